@@ -1,0 +1,21 @@
+import type { Plugin } from 'postcss'
+
+/** `24rpx` in a style sheet: 750 is the width of the app's column. */
+export const rpx: Plugin = {
+  postcssPlugin: 'rpx',
+  Declaration(declaration) {
+    if (!declaration.value.includes('rpx')) return
+    declaration.value = declaration.value.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--kv-rpx))')
+  },
+}
+
+/** Vant inlines an icon font and names a CDN for it. The app draws its own icons. */
+export const withoutVantFont: Plugin = {
+  postcssPlugin: 'without-vant-font',
+  Once(sheet) {
+    sheet.walkAtRules('font-face', (rule) => {
+      if (rule.toString().includes('vant-icon')) rule.remove()
+    })
+    sheet.walkRules(/^\.van-icon-[\w-]+:before$/, (rule) => void rule.remove())
+  },
+}

@@ -1,0 +1,28 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
+import { icons } from './tools/vite/icons.ts'
+import { rpx, withoutVantFont } from './tools/vite/styles.ts'
+
+export default defineConfig({
+  base: './',
+  cacheDir: '.cache/vite',
+  plugins: [vue(), icons()],
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  css: { postcss: { plugins: [rpx, withoutVantFont] } },
+  build: { reportCompressedSize: false },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'app',
+          include: ['src/**/*.test.ts'],
+          environment: 'happy-dom',
+          server: { deps: { inline: ['vant'] } },
+        },
+      },
+      { extends: true, test: { name: 'node', include: ['{demo,tools}/**/*.test.ts'] } },
+    ],
+  },
+})
