@@ -2,12 +2,13 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { icons } from './tools/vite/icons.ts'
+import { pictures } from './tools/vite/pictures.ts'
 import { rpx, withoutVantFont } from './tools/vite/styles.ts'
 
 export default defineConfig({
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [vue(), icons()],
+  plugins: [vue(), icons(), pictures()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx, withoutVantFont] } },
   build: { reportCompressedSize: false },
