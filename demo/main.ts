@@ -1,0 +1,3 @@
+import { startAndWelcome } from './frame/welcome'
+
+await startAndWelcome()
