@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { deploymentFile } from './tools/vite/deploymentFile.ts'
 import { icons } from './tools/vite/icons.ts'
 import { pictures } from './tools/vite/pictures.ts'
 import { rpx, withoutVantFont } from './tools/vite/styles.ts'
@@ -8,7 +9,7 @@ import { rpx, withoutVantFont } from './tools/vite/styles.ts'
 export default defineConfig({
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [vue(), icons(), pictures()],
+  plugins: [vue(), icons(), deploymentFile(), pictures()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx, withoutVantFont] } },
   build: { reportCompressedSize: false },

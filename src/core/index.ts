@@ -1,0 +1,60 @@
+export { default as dayjs } from 'dayjs'
+export type { MessageKey } from '@/locales/zh-Hans'
+export { useAlive } from './async/useAlive'
+export { useLoad } from './async/useLoad'
+export { useOnce } from './async/useOnce'
+export { usePoll } from './async/usePoll'
+export {
+  downloadAndOpenFile,
+  fileServerRequest,
+  getFileInfo,
+  getFileServerInfo,
+  getFileUrl,
+  getQuestionFile,
+  uploadBase64Image,
+  uploadFile,
+  type FileReference,
+} from './files'
+export { getValue, storeValue, useStored } from './jsonStorage'
+export { locale, restoreLanguage, setLanguage, supportedLanguages, t, translate, type Locale } from './locale'
+export { loginService } from './loginService'
+export { getMyInfo, getPersonalInfo, getSecurityInfo, getUISetting, refreshServerTime } from './lookups'
+export { checkModule, modules, removeIf, useModule, type ModuleSpec } from './modules/moduleAccess'
+export { ModuleCode } from './modules/moduleCode'
+export { getModuleDetailPath, getModulePath, navigateToModule } from './modules/moduleNavigation'
+export { getIntValue, getStringValue } from './modules/moduleTree'
+export {
+  navigateBack,
+  navigateTo,
+  openAddress,
+  redirectTo,
+  reLaunch,
+  switchTab,
+} from './navigation/navigation'
+export { peekLink, takeLink } from './navigation/pendingLink'
+export {
+  pageWith,
+  preloadPage,
+  registerRoutes,
+  useQuery,
+  type QueryOf,
+  type Routes,
+} from './navigation/routes'
+export { ENTRY_PAGE, HOME_PAGE, isRoutePath, routeTable, type RoutePath } from './navigation/routeTable'
+export { startPages } from './navigation/startPages'
+export { errorMessage, isApiError, statusToError, toastError, type ApiError } from './requests/apiError'
+export { batchLoadCached } from './requests/batchLoadCached'
+export { cachedApi } from './requests/cachedApi'
+export { clearCache } from './requests/memoryCache'
+export { postApi } from './requests/postApi'
+export { wrap, wrapCached } from './requests/wrap'
+export { beginLogin, endLogin, loginRoute, type Login } from './session'
+export { isLocalDeployment, setting } from './settings/setting'
+export type * from './settings/types'
+export { systemStore } from './systemStore'
+export { formatDate, serverNow } from './time'
+export { guid } from './utils/guid'
+export { arrayUnOrder, distinct, filterByObject, getFilterArray, groupBy, sum } from './utils/lists'
+export { digital } from './utils/numbers'
+export { badgeText, format, matchCollection, MISSING } from './utils/texts'
+export { createTree, resort, type TreeNode } from './utils/tree'

@@ -1,0 +1,26 @@
+import { accountApi, personalCenterApi } from '@/api/account'
+import { pageCustomApi, systemApi, type UISettingKey } from '@/api/common'
+import { statusToError } from './requests/apiError'
+import { wrap, wrapCached } from './requests/wrap'
+import { systemStore } from './systemStore'
+
+export const getMyInfo = wrapCached(accountApi.GetMyInfo)
+
+export const getSecurityInfo = wrap(personalCenterApi.GetSecurityInfo)
+
+export function getPersonalInfo(refresh = false) {
+  return wrapCached(personalCenterApi.GetInfo)(undefined, { refresh })
+}
+
+/** A document with which the deployment tunes a screen; null when it has none. Each caller gets a copy. */
+export async function getUISetting<Document>(key: UISettingKey): Promise<Document | null> {
+  if (!key) throw statusToError(400)
+  const text = await wrapCached(pageCustomApi.GetUISetting)(key)
+  return text ? (JSON.parse(text) as Document) : null
+}
+
+/** Measures how far the device's clock is off. After a failure the stored difference stands. */
+export async function refreshServerTime(): Promise<void> {
+  const info = await wrap(systemApi.GetServerInfo)({}).catch(() => null)
+  if (info?.CurrentTime) systemStore.servertimediff = info.CurrentTime - Date.now()
+}

@@ -1,0 +1,46 @@
+import { watch } from 'vue'
+import {
+  closeTopOverlay,
+  dropOverlays,
+  initialLink,
+  mirrorInHistory,
+  pages,
+  topPage,
+  topPageKeepsItself,
+} from '@/platform'
+import { isNavigating } from './guard'
+import { navigateBack, reLaunch } from './navigation'
+import { keepLink } from './pendingLink'
+import { ENTRY_PAGE, routeTable, type RoutePath } from './routeTable'
+
+function onBack() {
+  if (isNavigating() || closeTopOverlay() || topPageKeepsItself()) return 'stay'
+  if (pages.value.length === 1) return 'leave'
+  void navigateBack()
+  return 'stay'
+}
+
+/** A phone tints its status bar, and picks the colour of its text, by the theme colour. */
+function tintStatusBar() {
+  const dark = topPage.value && routeTable[topPage.value.path as RoutePath].lightTitle
+  const colour = getComputedStyle(document.documentElement).getPropertyValue(
+    dark ? '--kv-blue' : '--kv-surface',
+  )
+  document.querySelector('meta[name="theme-color"]')?.setAttribute('content', colour)
+}
+
+/** Opens the entry page. Every link passes through it too, so that none of its checks is skipped. */
+export function startPages(): Promise<boolean> {
+  const enter = () => reLaunch(ENTRY_PAGE, {}, { wait: true })
+  keepLink(initialLink())
+  mirrorInHistory({
+    onBack,
+    onLink(link) {
+      keepLink(link)
+      dropOverlays()
+      void enter()
+    },
+  })
+  watch(topPage, tintStatusBar)
+  return enter()
+}

@@ -1,0 +1,51 @@
+import { promiseTimeout } from '@vueuse/core'
+import { clearStorage, dropOverlays } from '@/platform'
+import { reLaunch } from './navigation/navigation'
+import { preloadPage } from './navigation/routes'
+import { ENTRY_PAGE, type RoutePath } from './navigation/routeTable'
+import { clearCache } from './requests/memoryCache'
+import { isLocalDeployment } from './settings/setting'
+import { systemStore, type SystemKey } from './systemStore'
+
+export function loginRoute() {
+  return isLocalDeployment ? '/pages/loginlocal/index/index' : '/pages/login/index/index'
+}
+
+export interface Login {
+  userToken: string
+  clientId: string
+  apiMain: string
+}
+
+/** Every way of logging in ends here: the start-up chain decides what comes next. */
+export function beginLogin({ userToken, clientId, apiMain }: Login): Promise<boolean> {
+  clearCache()
+  Object.assign(systemStore, { userToken, clientId, apiMain: apiMain.replace(/\/?$/, '/') })
+  return reLaunch(ENTRY_PAGE, {}, { wait: true })
+}
+
+interface LoginEnd {
+  /** What survives in local storage: these system values, or everything but the login itself. */
+  keep: SystemKey[] | 'allButLogin'
+  to?: RoutePath
+  /** Ms before the pages are closed. The login is gone at once. */
+  delay?: number
+  /** Calls off the closing of the pages. */
+  signal?: AbortSignal
+}
+
+export async function endLogin({ keep, to = loginRoute(), delay = 0, signal }: LoginEnd): Promise<void> {
+  if (keep === 'allButLogin') {
+    Object.assign(systemStore, { userToken: null, clientId: null, apiMain: null })
+  } else {
+    const kept = Object.fromEntries(keep.map((key) => [key, systemStore[key]]))
+    clearStorage()
+    Object.assign(systemStore, kept)
+  }
+  clearCache()
+  preloadPage(to)
+  await promiseTimeout(delay)
+  if (signal?.aborted) return
+  dropOverlays()
+  await reLaunch(to, {}, { wait: true })
+}

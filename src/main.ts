@@ -1,0 +1,28 @@
+import './styles/tokens.css'
+import './styles/base.css'
+import { createApp } from 'vue'
+import {
+  modules,
+  refreshServerTime,
+  registerRoutes,
+  removeIf,
+  restoreLanguage,
+  startPages,
+  type Routes,
+} from '@/core'
+import { enableMouseGestures, watchForeground } from '@/platform'
+import App from './App.vue'
+
+const features = import.meta.glob<Routes>('./features/*/routes.ts', { eager: true, import: 'default' })
+
+async function start() {
+  registerRoutes(Object.values(features), () => import('./BlankPage.vue'))
+  enableMouseGestures()
+  await restoreLanguage()
+  void refreshServerTime()
+  createApp(App).directive('modules', modules).directive('removeIf', removeIf).mount('#app')
+  watchForeground()
+  await startPages()
+}
+
+void start()

@@ -1,0 +1,68 @@
+import { getTempFile, keepTempFile, type TempFile } from './tempFiles'
+
+export type MediaSource = 'album' | 'camera'
+
+interface FileChoice {
+  /** As the attribute of a file input. */
+  accept?: string
+  count?: number
+  source?: MediaSource
+}
+
+/** Opens the system's chooser; resolves with no files when it is cancelled. Call it from a tap. */
+export function chooseFiles({ accept = '', count = 1, source }: FileChoice = {}): Promise<TempFile[]> {
+  const input = Object.assign(document.createElement('input'), {
+    type: 'file',
+    accept,
+    multiple: count > 1,
+    hidden: true,
+  })
+  if (source === 'camera') input.setAttribute('capture', 'environment')
+  // iOS reports no choice for an input that is not in the document.
+  document.body.append(input)
+  return new Promise((resolve) => {
+    input.onchange = input.oncancel = () => {
+      input.remove()
+      resolve([...(input.files ?? [])].slice(0, count).map((file) => keepTempFile(file)))
+    }
+    input.click()
+  })
+}
+
+export function chooseImages(choice: Omit<FileChoice, 'accept'> = {}): Promise<TempFile[]> {
+  return chooseFiles({ ...choice, accept: 'image/*' })
+}
+
+export async function chooseVideo(source?: MediaSource): Promise<TempFile | undefined> {
+  return (await chooseFiles({ accept: 'video/*', source }))[0]
+}
+
+/** A JPEG copy of a temporary picture, its longer side at most `maxSide` px. */
+export async function compressImage(
+  filePath: string,
+  { maxSide = 1920, quality = 0.8 } = {},
+): Promise<TempFile> {
+  const file = getTempFile(filePath)
+  if (!file) throw new Error('Not a temporary file of the app')
+  const bitmap = await createImageBitmap(file)
+  const scale = Math.min(1, maxSide / Math.max(bitmap.width, bitmap.height))
+  const canvas = new OffscreenCanvas(Math.round(bitmap.width * scale), Math.round(bitmap.height * scale))
+  const context = canvas.getContext('2d')!
+  // JPEG would turn clear pixels black.
+  context.fillStyle = 'white'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
+  bitmap.close()
+  const jpeg = await canvas.convertToBlob({ type: 'image/jpeg', quality })
+  return keepTempFile(jpeg, file.name.replace(/(\.\w+)?$/, '.jpg'))
+}
+
+/**
+ * Hands a document to the system, which offers to open or keep it. It is never shown in a tab:
+ * an object URL has the app's origin, and a web page among the documents would run there.
+ */
+export function openDocument(content: Blob, name: string): void {
+  const href = URL.createObjectURL(content)
+  Object.assign(document.createElement('a'), { href, download: name }).click()
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+}

@@ -1,0 +1,73 @@
+export const NETWORK_TIMEOUT = 60_000
+
+// Browsers refuse a keepalive request whose body is over 64 KiB; a larger one still goes as a plain request.
+const KEEPALIVE_LIMIT = 60_000
+
+export interface HttpRequest {
+  url: string
+  method?: string
+  headers?: Record<string, string>
+  body?: string
+  /** The request goes on when the tab is closed or reloaded. */
+  keepalive?: boolean
+}
+
+export interface HttpReply<Body = string> {
+  status: number
+  body: Body
+}
+
+export interface TransferProgress {
+  percent: number
+  written: number
+  expected: number
+}
+
+export const isSuccess = (status: number) => status >= 200 && status < 300
+
+/** Resolves with any answer, whatever its status; rejects only when none came. */
+export async function httpRequest({ url, keepalive, ...init }: HttpRequest): Promise<HttpReply> {
+  const response = await fetch(url, {
+    ...init,
+    keepalive: keepalive && (init.body?.length ?? 0) < KEEPALIVE_LIMIT,
+    signal: AbortSignal.timeout(NETWORK_TIMEOUT),
+  })
+  return { status: response.status, body: await response.text() }
+}
+
+export function httpUpload(url: string, form: FormData, onProgress?: (progress: TransferProgress) => void) {
+  return transfer<string>('POST', url, 'text', form, onProgress)
+}
+
+export function httpDownload(url: string, onProgress?: (progress: TransferProgress) => void) {
+  return transfer<Blob>('GET', url, 'blob', null, onProgress)
+}
+
+// XMLHttpRequest, because fetch cannot report the progress of an upload.
+function transfer<Body>(
+  method: string,
+  url: string,
+  responseType: XMLHttpRequestResponseType,
+  form: FormData | null,
+  onProgress?: (progress: TransferProgress) => void,
+): Promise<HttpReply<Body>> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    request.open(method, url)
+    request.responseType = responseType
+    request.timeout = NETWORK_TIMEOUT
+    if (onProgress) {
+      const source = form ? request.upload : request
+      source.onprogress = ({ loaded, total }) =>
+        onProgress({
+          percent: total ? Math.floor((loaded / total) * 100) : 0,
+          written: loaded,
+          expected: total,
+        })
+    }
+    request.onload = () => resolve({ status: request.status, body: request.response as Body })
+    request.onerror = request.onabort = () => reject(new TypeError('Failed to fetch'))
+    request.ontimeout = () => reject(new DOMException('The transfer timed out', 'TimeoutError'))
+    request.send(form)
+  })
+}

@@ -1,0 +1,43 @@
+export { enableMouseGestures, getNetworkType, platformName, rpx, useKeyboardHeight } from './device'
+export { emitEvent, onEvent } from './events'
+export {
+  chooseFiles,
+  chooseImages,
+  chooseVideo,
+  compressImage,
+  openDocument,
+  type MediaSource,
+} from './files'
+export { appInForeground, watchForeground } from './foreground'
+export { httpDownload, httpRequest, httpUpload, isSuccess, type TransferProgress } from './http'
+export {
+  closeTopOverlay,
+  dropOverlays,
+  hideLoading,
+  overlays,
+  previewImages,
+  showLoading,
+  showModal,
+  showToast,
+  type ModalOptions,
+} from './overlays'
+export { parseAddress, toAddress, type PageLocation, type Query } from './pages/address'
+export { initialLink, mirrorInHistory } from './pages/browserHistory'
+export {
+  onBackPress,
+  onHide,
+  onReturn,
+  onShow,
+  onUnload,
+  PAGE,
+  useBackToClose,
+  usePage,
+} from './pages/lifecycle'
+export { closePages, openPage, pages, topPage, topPageKeepsItself } from './pages/pageStack'
+export type { Page, PageMotion } from './pages/pageStack'
+export { default as PageStackView } from './pages/PageStackView.vue'
+export { appManifest, restartApp } from './runtime'
+export { clearStorage, readStorage, removeStorage, writeStorage } from './storage'
+export { getTempFile, keepTempFile, removeTempFile, type TempFile } from './tempFiles'
+export { absoluteUrl, asset, isSecureUrl, openUrl, safeUrl } from './urls'
+export { default as WebView } from './WebView.vue'

@@ -1,0 +1,89 @@
+import { shallowReactive, shallowRef } from 'vue'
+
+export interface ToastOptions {
+  icon?: 'none' | 'success' | 'error'
+  /** The page takes no taps while the toast shows. */
+  mask?: boolean
+  duration?: number
+}
+
+export interface ModalOptions {
+  title?: string
+  content?: string
+  showCancel?: boolean
+  confirmText?: string
+  cancelText?: string
+}
+
+export interface Modal extends ModalOptions {
+  answer(confirmed: boolean): void
+}
+
+/** What lies over all pages. The overlay host draws it. */
+export const overlays = {
+  toast: shallowRef<({ text: string } & ToastOptions) | null>(null),
+  loading: shallowRef<{ text?: string } | null>(null),
+  /** The first one shows; the others wait their turn. */
+  modals: shallowReactive<Modal[]>([]),
+  preview: shallowRef<{ urls: string[]; index: number } | null>(null),
+}
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+/** Takes the place of an earlier toast and of the loading indicator. */
+export function showToast(text: string, { duration = 2000, ...options }: ToastOptions = {}): void {
+  hideLoading()
+  if (!text) return
+  clearTimeout(toastTimer)
+  overlays.toast.value = { text, ...options }
+  toastTimer = setTimeout(() => (overlays.toast.value = null), duration)
+}
+
+/** Blocks the page until `hideLoading`, a toast, or the closing of a page. */
+export function showLoading(text?: string): void {
+  overlays.loading.value = { text }
+}
+
+export function hideLoading(): void {
+  overlays.loading.value = null
+}
+
+/** Resolves true when confirmed, false when cancelled. */
+export function showModal(options: ModalOptions): Promise<boolean> {
+  return new Promise((resolve) => {
+    const modal: Modal = {
+      showCancel: true,
+      ...options,
+      answer(confirmed) {
+        if (overlays.modals[0] !== modal) return
+        overlays.modals.shift()
+        resolve(confirmed)
+      },
+    }
+    overlays.modals.push(modal)
+  })
+}
+
+export function previewImages(urls: string[], index = 0): void {
+  if (urls.length) overlays.preview.value = { urls, index }
+}
+
+/** Lets the topmost overlay take the system's back. False when there is none. */
+export function closeTopOverlay(): boolean {
+  const [modal] = overlays.modals
+  if (modal) {
+    // A modal with a single button waits for that button.
+    if (modal.showCancel) modal.answer(false)
+    return true
+  }
+  const previewing = overlays.preview.value !== null
+  overlays.preview.value = null
+  return previewing
+}
+
+/** The modals stay unanswered: the pages that asked are gone, and must not act on a made-up answer. */
+export function dropOverlays(): void {
+  hideLoading()
+  overlays.modals.length = 0
+  overlays.preview.value = null
+}

@@ -1,0 +1,6 @@
+export const appManifest = { name: 'Oskavel培训', versionName: '4.1', versionCode: 2024082201 } as const
+
+/** Without a network a reload would trade the app for the browser's error page, so the app stays. */
+export function restartApp(): void {
+  if (navigator.onLine) location.reload()
+}

@@ -1,0 +1,36 @@
+import { shallowReactive } from 'vue'
+
+// The origin may be shared with a deployment's other sites, so clearing goes by a list of the app's own keys.
+const OWN_KEYS = 'kv-keys'
+const OWN_PREFIX = 'systemStore-'
+
+/** Counts the changes of each key, which makes reading a key a reactive dependency. */
+const revisions = shallowReactive(new Map<string, number>())
+let revision = 0
+
+function ownKeys(): string[] {
+  return localStorage.getItem(OWN_KEYS)?.split('\n') ?? []
+}
+
+export function readStorage(key: string): string | null {
+  revisions.get(key)
+  return localStorage.getItem(key)
+}
+
+/** A `lasting` value belongs to the device, not to the login, and outlives `clearStorage`. */
+export function writeStorage(key: string, text: string, { lasting = false } = {}): void {
+  const keys = ownKeys()
+  if (!lasting && !keys.includes(key)) localStorage.setItem(OWN_KEYS, [...keys, key].join('\n'))
+  localStorage.setItem(key, text)
+  revisions.set(key, ++revision)
+}
+
+export function removeStorage(key: string): void {
+  localStorage.removeItem(key)
+  revisions.set(key, ++revision)
+}
+
+export function clearStorage(): void {
+  const loginKeys = Object.keys(localStorage).filter((key) => key.startsWith(OWN_PREFIX))
+  for (const key of [...ownKeys(), ...loginKeys, OWN_KEYS]) removeStorage(key)
+}
