@@ -1,0 +1,4 @@
+import { messageApi } from '../src/api/messages'
+import { serve } from './frame'
+
+serve(messageApi.GetList, () => ({ List: [], TotalCount: 0 }))
