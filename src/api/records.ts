@@ -31,8 +31,14 @@ export interface PageInfo {
   SortType1?: SortType | Lowercase<SortType>
   SortField2?: string
   SortType2?: SortType | Lowercase<SortType>
+  SortField3?: string
+  SortType3?: SortType
+  IsSelectTop?: boolean
   isPage?: boolean
+  pageSize?: number
   currentPageIndex?: number
+  sortField1?: string
+  sortType1?: Lowercase<SortType>
 }
 
 export interface ListResult<Item> {
