@@ -36,6 +36,8 @@ export const door = new Hono<NodeEnv>()
       (c.req.header('Origin') ?? origin) === origin
     return isLocal ? next() : c.text('Forbidden', 403)
   })
+  // A page of the app's origin on which the app does not run, for setting up its local storage.
+  .get('/blank', (c) => c.html('<!doctype html><link rel="icon" href="data:,">'))
   .get('/actions', (c) => c.json([...actions.keys()]))
   .post('/:name', async (c) => {
     const act = actions.get(c.req.param('name'))

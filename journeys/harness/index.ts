@@ -1,0 +1,5 @@
+export { expect } from '@playwright/test'
+export type { App } from './app'
+export type { Demo } from './demo'
+export { test } from './fixtures'
+export { stop } from './stops'

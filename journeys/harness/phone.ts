@@ -1,0 +1,20 @@
+import type { BrowserContextOptions, LaunchOptions } from '@playwright/test'
+import { findBrowser } from '../../tools/browser'
+
+const [width = 390, height = 844] = process.env.SIZE?.split('x').map(Number) ?? []
+
+export const phone = {
+  viewport: { width, height },
+  deviceScaleFactor: Number(process.env.SCALE) || 1,
+  isMobile: true,
+  hasTouch: true,
+  locale: 'zh-CN',
+  userAgent:
+    'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36',
+  reducedMotion: 'reduce',
+} satisfies BrowserContextOptions
+
+export const launchOptions = (): LaunchOptions => ({
+  executablePath: findBrowser(),
+  args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--disable-gpu'],
+})

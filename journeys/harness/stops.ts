@@ -1,0 +1,53 @@
+import { readdirSync } from 'node:fs'
+import type { Account } from '../../demo/stores'
+import type { App, PagePath, PhoneState, QueryOf } from './app'
+import type { Demo } from './demo'
+
+type Step = (app: App, demo: Demo) => Promise<unknown>
+
+/** What a page may do on purpose: wait for something, scroll sideways, show a lost picture, refuse back. */
+export type Allowance = 'busy' | 'overflow' | 'broken-picture' | 'no-back'
+
+interface StopOptions<Query> extends Omit<PhoneState, 'locale'> {
+  /** Of the screenshot; by default the path. Needed when a page has several stops. */
+  name?: string
+  /** A function may also prepare the demo's data. */
+  query?: Query | ((demo: Demo) => Query | Promise<Query>)
+  /** `learner` by default; null is logged out. */
+  account?: Account | null
+  /** The way to a page that a link cannot open. */
+  arrive?: Step
+  /** Run one after the other, each followed by the checks and a screenshot under its name. */
+  steps?: Record<string, Step>
+  allow?: Allowance[]
+}
+
+export interface Stop extends StopOptions<object> {
+  path: PagePath
+  name: string
+}
+
+export function stop<Path extends PagePath>(path: Path, options: StopOptions<QueryOf<Path>> = {}): Stop {
+  const segments = new Set(path.split('/').slice(2))
+  return { path, name: [...segments].join('-'), ...options }
+}
+
+/** The stops in `journeys/tour/`, of the features in FEATURES or else of all. */
+export async function loadTours(): Promise<{ feature: string; stops: Stop[] }[]> {
+  const folder = new URL('../tour/', import.meta.url)
+  const features =
+    process.env.FEATURES?.split(',') ?? readdirSync(folder).map((file) => file.replace(/\.ts$/, ''))
+  const tours = []
+  for (const feature of features) {
+    const { default: stops } = await import(new URL(`${feature}.ts`, folder).href)
+    tours.push({ feature, stops })
+  }
+  return tours
+}
+
+/** Prepares the demo and the phone for a stop, and returns its query. */
+export async function prepare(app: App, demo: Demo, at: Stop, locale?: PhoneState['locale']) {
+  const query: object | undefined = typeof at.query === 'function' ? await at.query(demo) : at.query
+  await app.login(at.account, { ...at, locale })
+  return query
+}

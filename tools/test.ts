@@ -1,0 +1,47 @@
+// All that `npm test` checks. It goes on after a failure, so that one run shows everything.
+import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { ensureBrowser } from './browser'
+import { build, check, run } from './run'
+
+const total = { passed: 0, failed: 0 }
+const count = (succeeded: boolean) => void total[succeeded ? 'passed' : 'failed']++
+
+/** Adds the counts of a runner's JSON report. A runner that fails outside its tests counts as one failure. */
+async function suite<Report>(
+  file: string,
+  start: () => Promise<boolean>,
+  read: (report: Report) => number[],
+) {
+  rmSync(file, { force: true })
+  const succeeded = await start()
+  const [passed = 0, failed = 0] = existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : []
+  total.passed += passed
+  total.failed += succeeded ? failed : Math.max(failed, 1)
+}
+
+const unitTests = () =>
+  suite<{ numPassedTests: number; numFailedTests: number }>(
+    '.cache/unit.json',
+    () => check('unit tests', 'vitest run --reporter=dot --reporter=json --outputFile.json=.cache/unit.json'),
+    (report) => [report.numPassedTests, report.numFailedTests],
+  )
+
+const journeys = () =>
+  suite<{ stats: { expected: number; unexpected: number } }>(
+    '.cache/journeys.json',
+    () => run('playwright test'),
+    ({ stats }) => [stats.expected, stats.unexpected],
+  )
+
+ensureBrowser()
+const built = build()
+await Promise.all([
+  ...['types', 'lint', 'imports'].map((name) => check(name, `npm run -s ${name}`).then(count)),
+  // After the build, because both would draw the missing pictures.
+  built.then(count).then(unitTests),
+])
+// On their own, because they would time out on a machine that is busy with the checks.
+if (await built) await journeys()
+
+console.log(`\n${total.passed} passed, ${total.failed} failed`)
+process.exitCode = total.failed ? 1 : 0
