@@ -1,5 +1,6 @@
 import './styles/tokens.css'
 import './styles/base.css'
+import './styles/tones.css'
 import { createApp } from 'vue'
 import {
   modules,

@@ -50,6 +50,23 @@ export function categoryIds(...names: string[]): string[] {
   })
 }
 
+type CategoriesOf = (resourceId: string) => string[] | undefined
+const owners: CategoriesOf[] = []
+
+/** Lets the app read the labels of a feature's records: `labelResources((id) => courses.byId(id)?.categories)`. */
+export const labelResources = (categoriesOf: CategoriesOf) => void owners.push(categoriesOf)
+
+/** The categories of a resource, each with the one above it unless it is top-level. */
+export function resourceCategories(resourceId: string) {
+  const ids = owners.flatMap((categoriesOf) => categoriesOf(resourceId) ?? [])
+  const belowRoots = everyTree().flatMap(({ RootNode }) => RootNode.Children.flatMap(flatten))
+  return ids.flatMap((id) => {
+    const category = findCategory(id)
+    const parent = belowRoots.find(({ Children }) => Children.some(({ Id }) => Id === id))
+    return category ? [{ category, parent }] : []
+  })
+}
+
 interface Selection {
   Id?: string
   Contexts?: { Id: string | number }[]

@@ -1,4 +1,5 @@
 import { endpoints, op } from './endpoint'
+import type { ModuleRef } from './records'
 
 export interface Category {
   Id: string
@@ -26,4 +27,17 @@ export interface PropertySelection {
 export const propertyContextApi = endpoints('Common/PropertyContext/', {
   /** A `MaxCount` of -1 asks for all trees. */
   GetTrees: op<{ Module: number; MaxCount: number }, { List: PropertyTree[] }>(),
+})
+
+export interface CategoryLabel {
+  ContextName: string
+  /** Empty for a top-level category. */
+  ParentContextName?: string | null
+}
+
+export const propertyResourceApi = endpoints('Common/PropertyResource/', {
+  GetRelationLabels: op<
+    { customer: string | null; resourceId: string; module: ModuleRef },
+    { List: CategoryLabel[] }
+  >(),
 })

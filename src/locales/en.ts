@@ -400,6 +400,7 @@ export const enMessages: Record<MessageKey, string> = {
   'components.kvEllipsisOpen.viewMore': 'View more',
   'components.kvEllipsisOpen.open': 'Expand',
   'components.kvEllipsisOpen.close': 'Fold',
+  'components.kvImageShow.enlarge': 'View picture',
   'kv.kvEmpty.noDataDefault': 'No Data',
   'kv.kvFilterContainer.reset': 'Reset',
   'kv.kvFilterContainer.confirm': 'Confirm',

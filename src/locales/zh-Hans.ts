@@ -397,6 +397,7 @@ export const zhHansMessages = {
   'components.kvEllipsisOpen.viewMore': '查看更多',
   'components.kvEllipsisOpen.open': '展开',
   'components.kvEllipsisOpen.close': '收起',
+  'components.kvImageShow.enlarge': '查看图片',
   'kv.kvEmpty.noDataDefault': '暂无数据',
   'kv.kvFilterContainer.reset': '重置',
   'kv.kvFilterContainer.confirm': '确定',
