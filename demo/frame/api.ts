@@ -68,7 +68,8 @@ export async function answerApi(c: HttpContext) {
     return c.text('Bad Request', 400)
   }
 
-  const path = c.req.path.slice('/api/'.length)
+  // The few endpoints beside `api/` are written relative to it.
+  const path = c.req.path.startsWith('/api/') ? c.req.path.slice('/api/'.length) : `..${c.req.path}`
   const request = { path, data: body.Data, page: body.PageInfo }
   const call: PublicCall = {
     ...request,

@@ -48,6 +48,8 @@ function appServer(assets: MiddlewareHandler<NodeEnv>, isWebBuild: boolean) {
   const app = server()
     .use('/api/*', cors())
     .post('/api/*', answerApi)
+    .use('/SSO/*', cors())
+    .post('/SSO/*', answerApi)
     .all(`${LOGIN_SERVICE_PATH}*`, answerLoginService)
     .route('/demo', door)
     .route('/', site)

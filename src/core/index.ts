@@ -4,6 +4,7 @@ export { useAlive } from './async/useAlive'
 export { useLoad } from './async/useLoad'
 export { useOnce } from './async/useOnce'
 export { usePoll } from './async/usePoll'
+export { getPropertyTrees } from './categories'
 export {
   downloadAndOpenFile,
   fileServerRequest,
@@ -42,6 +43,7 @@ export {
 } from './navigation/routes'
 export { ENTRY_PAGE, HOME_PAGE, isRoutePath, routeTable, type RoutePath } from './navigation/routeTable'
 export { startPages } from './navigation/startPages'
+export { countAllPending, pendingCounts } from './pendingCounts'
 export { errorMessage, isApiError, statusToError, toastError, type ApiError } from './requests/apiError'
 export { batchLoadCached } from './requests/batchLoadCached'
 export { cachedApi } from './requests/cachedApi'
