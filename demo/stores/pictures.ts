@@ -51,7 +51,7 @@ const colourFor = (title: string, colour?: Colour) =>
 /** A 16:9 cover. A blank in the title breaks the line; two lines of four or five characters look best. */
 export function cover(title: string, emojiName: string, colour?: Colour) {
   const lines = title.split(' ')
-  const size = Math.min(68, 310 / Math.max(...lines.map((line) => line.length)))
+  const size = Math.min(68, 295 / Math.max(...lines.map((line) => line.length)))
   const lineY = (index: number) => 190 + (index - (lines.length - 1) / 2) * size * 1.3
   const draw = () =>
     ground(colourFor(title, colour)) +
@@ -89,7 +89,6 @@ const TRADES = [
   'office-worker',
   'mechanic',
   'scientist',
-  'teacher',
   'technologist',
   'factory-worker',
 ]
@@ -97,8 +96,7 @@ const PASTELS = ['#d6e9ff', '#ffe6cc', '#d3f2e6', '#e4e0fb', '#ffdfe0']
 
 /** Another `variant` gives another face. */
 export function portrait(sex: 'Male' | 'Female', variant: number) {
-  const tone = variant % 2 ? 'light' : 'medium-light'
-  const face = `${sex === 'Male' ? 'man' : 'woman'}-${TRADES[variant % TRADES.length]}-${tone}`
+  const face = `${sex === 'Male' ? 'man' : 'woman'}-${TRADES[variant % TRADES.length]}-light`
   const draw = () => ground(PASTELS[variant % PASTELS.length]!) + emoji(face, 14, 42, 212)
   return drawing('头像', [240, 240], draw, `${sex} ${variant}`)
 }

@@ -2,11 +2,11 @@ import { expect, type Locator, type Page } from '@playwright/test'
 import { moveClock, now, SECOND } from '../../demo/frame/clock'
 import { CLIENT_ID, type Addresses } from '../../demo/frame/environment'
 import { account, issueToken, type Account } from '../../demo/stores'
+import type { RoutePath } from '../../src/core/navigation/routeTable'
 import { parseAddress, toAddress } from '../../src/platform/pages/address'
 import { watchNetwork } from './network'
 import { drag } from './touch'
 
-export type PagePath = `/pages/${string}`
 export type QueryOf<Path> = Path extends keyof PageQueries ? Partial<PageQueries[Path]> : object
 
 export interface PhoneState {
@@ -16,8 +16,6 @@ export interface PhoneState {
   /** Values to find in local storage, by key. */
   storage?: Record<string, unknown>
 }
-
-export const ENTRY_PAGE = '/pages/app/main'
 
 /** The app on one phone. */
 export class App {
@@ -70,21 +68,21 @@ export class App {
   }
 
   /** Starts the app afresh, as from its icon or a link, and waits for nothing. Without a login it is `learner`. */
-  async launch<Path extends PagePath>(path?: Path, query?: QueryOf<Path>) {
+  async launch<Path extends RoutePath>(path?: Path, query?: QueryOf<Path>) {
     if (!this.address) await this.login()
     else if (!this.page.url().endsWith('/demo/blank')) await this.page.goto(`${this.address}demo/blank`)
     await this.page.goto(this.address + (path ? `#${toAddress(path, query)}` : ''), { waitUntil: 'commit' })
   }
 
   /** Starts the app on a page, above home, and waits until that page has its data. */
-  async open<Path extends PagePath>(path: Path, query?: QueryOf<Path>) {
+  async open<Path extends RoutePath>(path: Path, query?: QueryOf<Path>) {
     await this.launch(path, query)
     await this.expectPage(path)
     await this.settle()
   }
 
   /** Waits for this page to be in front, with at least these values in its query. */
-  async expectPage<Path extends PagePath>(path: Path, query?: QueryOf<Path>) {
+  async expectPage<Path extends RoutePath>(path: Path, query?: QueryOf<Path>) {
     await expect(this.front).toHaveAttribute('data-path', path)
     if (query) await expect.poll(() => this.query()).toMatchObject(query as Record<string, unknown>)
   }

@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs'
 import type { Account } from '../../demo/stores'
-import type { App, PagePath, PhoneState, QueryOf } from './app'
+import type { RoutePath } from '../../src/core/navigation/routeTable'
+import type { App, PhoneState, QueryOf } from './app'
 import type { Demo } from './demo'
 
 type Step = (app: App, demo: Demo) => Promise<unknown>
@@ -23,11 +24,11 @@ interface StopOptions<Query> extends Omit<PhoneState, 'locale'> {
 }
 
 export interface Stop extends StopOptions<object> {
-  path: PagePath
+  path: RoutePath
   name: string
 }
 
-export function stop<Path extends PagePath>(path: Path, options: StopOptions<QueryOf<Path>> = {}): Stop {
+export function stop<Path extends RoutePath>(path: Path, options: StopOptions<QueryOf<Path>> = {}): Stop {
   const segments = new Set(path.split('/').slice(2))
   return { path, name: [...segments].join('-'), ...options }
 }
