@@ -4,14 +4,14 @@ import { defineConfig } from 'vitest/config'
 import { deploymentFile } from './tools/vite/deploymentFile.ts'
 import { icons } from './tools/vite/icons.ts'
 import { pictures } from './tools/vite/pictures.ts'
-import { rpx, withoutVantFont } from './tools/vite/styles.ts'
+import { rpx, withoutVantFont, withoutVantReset } from './tools/vite/styles.ts'
 
 export default defineConfig({
   base: './',
   cacheDir: '.cache/vite',
   plugins: [vue(), icons(), deploymentFile(), pictures()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  css: { postcss: { plugins: [rpx, withoutVantFont] } },
+  css: { postcss: { plugins: [rpx, withoutVantFont, withoutVantReset] } },
   build: { reportCompressedSize: false },
   test: {
     projects: [

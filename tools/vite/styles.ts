@@ -19,3 +19,12 @@ export const withoutVantFont: Plugin = {
     sheet.walkRules(/^\.van-icon-[\w-]+:before$/, (rule) => void rule.remove())
   },
 }
+
+/** Vant resets fields and buttons with selectors that would outweigh the app's `:where()` rules. */
+export const withoutVantReset: Plugin = {
+  postcssPlugin: 'without-vant-reset',
+  Once(sheet) {
+    if (!sheet.source?.input.file?.includes('/vant/')) return
+    sheet.walkRules(/^(input,\s*button,\s*textarea$|a:focus,)/, (rule) => void rule.remove())
+  },
+}
