@@ -31,7 +31,8 @@ it.each([
   [square, [1, 4]],
 ] as const)('never shows an empty edge of %j at %j', (natural, proportion) => {
   let seed = 7
-  const between = (low: number, high: number) => low + ((seed = (seed * 16807) % 2147483647) / 2147483647) * (high - low)
+  const between = (low: number, high: number) =>
+    low + ((seed = (seed * 16807) % 2147483647) / 2147483647) * (high - low)
   const point = () => ({ x: between(-400, 400), y: between(-400, 400) })
   const corner = (): Corner => ({ x: between(-1, 1) < 0 ? -1 : 1, y: between(-1, 1) < 0 ? -1 : 1 })
 

@@ -67,5 +67,7 @@ it('puts a crop in the place of the picked picture, and uploads it at once', asy
   await uploader.setProps({ fileIds: ['arrived meanwhile'] })
   uploader.getComponent(KvImageCropper).vm.$emit('ok', 'cropped')
   await flushPromises()
-  expect(uploader.emitted('uploaded')).toMatchObject([[[{ fileId: 'id-cropped' }, { fileId: 'arrived meanwhile' }], []]])
+  expect(uploader.emitted('uploaded')).toMatchObject([
+    [[{ fileId: 'id-cropped' }, { fileId: 'arrived meanwhile' }], []],
+  ])
 })
