@@ -4,3 +4,8 @@ export const appManifest = { name: 'Oskavel培训', versionName: '4.1', versionC
 export function restartApp(): void {
   if (navigator.onLine) location.reload()
 }
+
+/** The unpacking code is fetched only when there is something to unpack. */
+export async function installPackage(zip: Blob, version: string, digest?: string): Promise<void> {
+  await (await import('./uiPackage')).installPackage(zip, version, digest)
+}

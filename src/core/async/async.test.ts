@@ -1,0 +1,28 @@
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { useLoad } from './useLoad'
+import { usePoll } from './usePoll'
+
+test('only the newest load writes, and a failure ends the loading', async () => {
+  const replies: { resolve(value: string): void; reject(): void }[] = []
+  const load = useLoad(() => new Promise<string>((resolve, reject) => replies.push({ resolve, reject })))
+  const second = load.reload()
+  replies[1]!.resolve('new')
+  replies[0]!.resolve('old')
+  await second
+  const third = load.reload()
+  replies[2]!.reject()
+  await third
+  expect([load.data.value, load.loading.value, load.failed.value]).toEqual(['new', false, true])
+})
+
+test('a poll never overlaps itself and ends with its component', async () => {
+  vi.useFakeTimers()
+  const step = vi.fn(() => new Promise<boolean>((resolve) => setTimeout(resolve, 1500, false)))
+  const scope = effectScope()
+  scope.run(() => usePoll(step).start())
+  await vi.advanceTimersByTimeAsync(3000)
+  scope.stop()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(step).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,80 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
+import { appInForeground, onHide, onShow, onUnload, pages, PageStackView, usePage } from '@/platform'
+import { navigateBack, navigateTo, redirectTo, reLaunch } from './navigation'
+import { registerRoutes } from './routes'
+
+const [A, B, C] = ['/pages/index/index', '/pages/exam/index/index', '/pages/rank/index/index'] as const
+const BROKEN = '/pages/exam/joinExam/index'
+const names: Record<string, string> = { [A]: 'A', [B]: 'B', [C]: 'C' }
+
+let log: string[] = []
+let view: ReturnType<typeof mount>
+const open = () => pages.value.map((page) => names[page.path]).join('')
+
+const loggingPage = defineComponent(() => {
+  const name = names[usePage().path]
+  log.push(`load ${name}`)
+  onShow(() => log.push(`show ${name}`))
+  onHide(() => log.push(`hide ${name}`))
+  onUnload(() => log.push(`unload ${name}`))
+  return () => h('p')
+})
+const brokenPage = defineComponent(() => {
+  throw new Error('no such record')
+})
+
+async function logOf(step: () => unknown) {
+  log = []
+  await step()
+  await flushPromises()
+  return log.join(', ')
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  registerRoutes([{ [BROKEN]: async () => ({ default: brokenPage }) }], async () => ({
+    default: loggingPage,
+  }))
+  await reLaunch(A, {}, { wait: true })
+  view = mount(PageStackView, { slots: { broken: 'empty view' }, global: { config: { errorHandler() {} } } })
+  vi.advanceTimersByTime(1000)
+})
+
+afterEach(() => view.unmount())
+
+test('pages load, show, hide and unload in order', async () => {
+  expect(await logOf(() => navigateTo(B))).toBe('hide A, load B, show B')
+  expect(await logOf(() => (appInForeground.value = false))).toBe('hide B')
+  expect(await logOf(() => (appInForeground.value = true))).toBe('show B')
+  expect(await logOf(() => redirectTo(C))).toBe('unload B, load C, show C')
+  expect(await logOf(() => navigateBack())).toBe('unload C, show A')
+  expect(await navigateBack()).toBe(false)
+})
+
+test('taps that overlap or repeat open one page, but a step that must happen waits its turn', async () => {
+  expect(await Promise.all([navigateTo(B), navigateTo(C), navigateBack()])).toEqual([true, false, false])
+  for (const pause of [200, 200]) {
+    vi.advanceTimersByTime(pause)
+    expect(await navigateTo(B)).toBe(false)
+  }
+  vi.advanceTimersByTime(300)
+  await Promise.all([navigateTo(B), redirectTo(C, {}, { wait: true })])
+  expect(open()).toBe('ABC')
+})
+
+test('a page whose code cannot be fetched leaves the stack, and the guard, as they were', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  registerRoutes([{ [B]: () => Promise.reject(new Error('offline')) }], async () => ({
+    default: loggingPage,
+  }))
+  expect(await navigateTo(B)).toBe(false)
+  await navigateTo(C)
+  expect(open()).toBe('AC')
+})
+
+test('a page that cannot be built gives way to the empty view', async () => {
+  await logOf(() => navigateTo(BROKEN))
+  expect(view.text()).toBe('empty view')
+})

@@ -1,0 +1,148 @@
+import { onScopeDispose, ref } from 'vue'
+import { IN_SERVICE, type Agreement } from '@/api/startup'
+import {
+  clearCache,
+  endLogin,
+  errorMessage,
+  HOME_PAGE,
+  locale,
+  navigateTo,
+  peekLink,
+  preloadPage,
+  redirectTo,
+  reLaunch,
+  setLanguage,
+  setting,
+  systemStore,
+  takeLink,
+} from '@/core'
+import { appManifest, getNetworkType, showToast, type TransferProgress } from '@/platform'
+import { getAgreementList, getServerUpdateState, isNeedChangePassword, isNeedTwoStepAuth } from './requests'
+import { findUiPackage, updateUiPackage } from './uiPackage'
+
+const LOGIN_DELAY = 300
+const OPEN_WITHOUT_LOGIN = /^\/pages\/(login(local)?|other)\//
+
+/** Resolves true to go on. After each `await` it must see that `signal` has not been aborted. */
+type Check = (signal: AbortSignal) => boolean | Promise<boolean>
+
+/** The checks between a start or a login and the home page. The first that fails shows its own way on. */
+export function useStartupChain() {
+  const noWeb = ref(false)
+  const showUpdateApp = ref(false)
+  const downloadProgress = ref<TransferProgress>()
+  const agreeList = ref<Agreement[]>([])
+  const askAgreement = ref(false)
+  let run = new AbortController()
+  let updating = false
+
+  async function openLinkedPage() {
+    const link = takeLink()
+    if (link) await navigateTo(link.path, link.query, { wait: true, motion: 'none' })
+  }
+
+  const checkToken: Check = async (signal) => {
+    if (systemStore.userToken) return true
+    const open = OPEN_WITHOUT_LOGIN.test(peekLink()?.path ?? '')
+    await endLogin({ keep: ['recordLogin', 'rememberLogin'], delay: LOGIN_DELAY, signal })
+    // Any other link waits for the login.
+    if (open) await openLinkedPage()
+    return false
+  }
+
+  const updateApplication: Check = () => {
+    showUpdateApp.value = appManifest.versionCode < (setting.minRuntimeVersion ?? 0)
+    return !showUpdateApp.value
+  }
+
+  const checkUiPackage: Check = async (signal) => {
+    const found = await findUiPackage()
+    if (!found || signal.aborted) return !found
+    updating = true
+    await updateUiPackage(found, (progress) => (downloadProgress.value = progress))
+    updating = false
+    return false
+  }
+
+  const checkApiServerInfo: Check = async (signal) => {
+    if ((await getServerUpdateState()).State === IN_SERVICE) return true
+    if (!signal.aborted) await redirectTo('/pages/app/onupdate/onupdate', {}, { wait: true })
+    return false
+  }
+
+  const checkAgreement: Check = async (signal) => {
+    try {
+      agreeList.value = (await getAgreementList())?.List ?? []
+    } catch (error) {
+      // Without a network nothing is known about the login, and an exam may be waiting for it.
+      if (signal.aborted || getNetworkType() === 'none') return false
+      showToast(`检查用户协议失败！${errorMessage(error, '')}`)
+      await endLogin({ keep: 'allButLogin', delay: LOGIN_DELAY, signal })
+      return false
+    }
+    if (signal.aborted || agreeList.value.every((agreement) => agreement.HaveAgree)) return true
+    showToast('您还未同意用户协议')
+    askAgreement.value = true
+    return false
+  }
+
+  function pendingStep(
+    isNeeded: () => Promise<boolean>,
+    open: () => Promise<boolean>,
+    failure: string,
+  ): Check {
+    return async (signal) => {
+      try {
+        if (!(await isNeeded())) return true
+        if (!signal.aborted) await open()
+      } catch (error) {
+        if (!signal.aborted) showToast(failure + errorMessage(error, ''))
+      }
+      return false
+    }
+  }
+
+  const checkTwoStep = pendingStep(
+    isNeedTwoStepAuth,
+    () => navigateTo('/pages/login/twoStepAuth/index', {}, { wait: true }),
+    '检查登录安全性失败：',
+  )
+  const checkPassword = pendingStep(
+    isNeedChangePassword,
+    () => navigateTo('/pages/personal/password/index', {}, { wait: true }),
+    '检查账户安全性失败！',
+  )
+  const checks = [
+    checkToken,
+    updateApplication,
+    checkUiPackage,
+    checkApiServerInfo,
+    checkAgreement,
+    checkTwoStep,
+    checkPassword,
+  ]
+
+  /** A newer run cancels an older one, unless that is already installing a package. */
+  async function loadApp() {
+    if (updating) return
+    run.abort()
+    const { signal } = (run = new AbortController())
+
+    if (!setting.currentLanguageState && locale.value !== 'zh-Hans') void setLanguage('zh-Hans')
+    noWeb.value = getNetworkType() === 'none'
+    clearCache()
+    if (systemStore.userToken) preloadPage(HOME_PAGE)
+
+    for (const check of checks) if (!(await check(signal)) || signal.aborted) return
+    if (await reLaunch(HOME_PAGE, {}, { wait: true })) await openLinkedPage()
+  }
+
+  function refuseAgreements() {
+    askAgreement.value = false
+    run.abort()
+    return endLogin({ keep: ['recordLogin'], delay: LOGIN_DELAY })
+  }
+
+  onScopeDispose(() => run.abort())
+  return { noWeb, showUpdateApp, downloadProgress, agreeList, askAgreement, loadApp, refuseAgreements }
+}
