@@ -1,6 +1,7 @@
 export { default as ActionSheet } from './action-sheet/ActionSheet.vue'
 export { default as BasePopup } from './base-popup/BasePopup.vue'
 export { popupMethods, type PopupChange } from './base-popup/popup'
+export { default as ConfirmPopup } from './confirm-popup/ConfirmPopup.vue'
 export { default as DialogCard } from './dialog-card/DialogCard.vue'
 export { default as KvBackTop } from './kv-back-top/KvBackTop.vue'
 export { default as KvBarContainer } from './kv-bar-container/KvBarContainer.vue'
