@@ -17,10 +17,11 @@ async function openSearch() {
       onSearchEnd(() => log.push(`told "${props.searchText}"`))
       return () => null
     },
-    { props: ['searchText'] },
+    { props: { searchText: { type: String, required: true } } },
   )
   const page = await mountPage(() =>
-    h(SearchPage, { title: 'Exams', history: 'exams' }, (content: { searchText: string }) => h(Content, content)),
+    h(SearchPage, { title: 'Exams', history: 'exams' }, { default: (content: { searchText: string }) => h(Content, content) }
+    ),
   )
   await page.tap(t('components.kvSearch.placeholder'))
 
