@@ -20,7 +20,10 @@ async function openSearch() {
     { props: { searchText: { type: String, required: true } } },
   )
   const page = await mountPage(() =>
-    h(SearchPage, { title: 'Exams', history: 'exams' }, { default: (content: { searchText: string }) => h(Content, content) }
+    h(
+      SearchPage,
+      { title: 'Exams', history: 'exams' },
+      { default: (content: { searchText: string }) => h(Content, content) },
     ),
   )
   await page.tap(t('components.kvSearch.placeholder'))
