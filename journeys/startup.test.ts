@@ -1,0 +1,101 @@
+import { beginMaintenance, endMaintenance, publishUiPackage, withdrawUiPackage } from '../demo/startup'
+import { agreementApi, loginCheckApi } from '../src/api/startup'
+import { expect, test } from './harness'
+
+const HOME = '/pages/index/index'
+const LOGIN = '/pages/login/index/index'
+
+test('without a token only the remembered login, the locale and other sites’ values stay', async ({
+  app,
+}) => {
+  const kept = { 'systemStore-recordLogin': { account: 'learner' }, 'another-site': 1 }
+  await app.login(null, { storage: { ...kept, 'systemStore-wrongBookRemove': true } })
+  await app.launch()
+  await app.expectPage(LOGIN)
+  for (const [key, value] of Object.entries({
+    ...kept,
+    'kv-locale': 'zh-Hans',
+    'systemStore-wrongBookRemove': null,
+  })) {
+    expect(await app.stored(key), key).toEqual(value)
+  }
+})
+
+test('a link passes the checks first, and a reload reopens it above home', async ({ app, page }) => {
+  const query = { title: 'a&b#c%', content: 'terms '.repeat(17_000) }
+  beginMaintenance('22:00', '23:30')
+  await app.launch('/pages/other/privacy', query)
+  await app.expectPage('/pages/app/onupdate/onupdate')
+  await expect(app.front).toContainText('22:00 ~ 23:30')
+
+  endMaintenance()
+  await app.tap('刷新')
+  await app.expectPage('/pages/other/privacy', query)
+  await page.reload()
+  await app.expectPage('/pages/other/privacy', query)
+  await app.back()
+  await app.expectPage(HOME)
+  expect(page.url()).toContain(`#${HOME}`)
+})
+
+test('the agreements arrive whole; agreeing goes on with the chain', async ({ app, demo }) => {
+  await app.login('newcomer')
+  await app.launch()
+  await app.tap('《用户协议》')
+  await app.expectPage('/pages/other/privacy')
+  expect(JSON.stringify(app.query())).toContain('Q&A')
+  await app.back()
+
+  await app.front.getByRole('checkbox').tap()
+  demo.fail(agreementApi.SaveAgree)
+  await app.tap('本人同意本声明并进入APP')
+  await app.settle()
+  await app.tap('本人同意本声明并进入APP')
+  await app.expectPage('/pages/login/twoStepAuth/index')
+})
+
+test('refusing the agreements ends the login', async ({ app }) => {
+  await app.login('newcomer', { storage: { 'systemStore-rememberLogin': true } })
+  await app.launch()
+  await app.tap('本人不同意本声明并退出APP')
+  await app.expectPage(LOGIN)
+  expect([await app.stored('systemStore-userToken'), await app.stored('systemStore-rememberLogin')]).toEqual([
+    null,
+    null,
+  ])
+})
+
+test('a failed check is never skipped, and is tried again at the next show', async ({ app, demo }) => {
+  demo.fail(loginCheckApi.IsNeedTwoStepAuth, { refuse: '服务繁忙' })
+  await app.launch()
+  await app.expectToast('检查登录安全性失败：服务繁忙')
+  await app.expectPage('/pages/app/main')
+  await app.background()
+  await app.foreground()
+  await app.expectPage(HOME)
+})
+
+test.describe('the UI package', () => {
+  test.use({ serviceWorkers: 'allow' })
+
+  test('is installed once, and then runs', async ({ app, demo, page }) => {
+    publishUiPackage('next')
+    await app.launch()
+    await expect(page).toHaveTitle(/next/)
+    await app.expectPage(HOME)
+    await page.reload()
+    await app.expectPage(HOME)
+    // It still calls itself by the old version, which must not start it all over.
+    expect(demo.requests('Update/GetClientVersion')).toHaveLength(3)
+  })
+
+  test('that is damaged leaves the running version in place', async ({ app, page }) => {
+    publishUiPackage('next', true)
+    await app.launch()
+    await expect(app.dialog).toContainText('更新包安装失败')
+    withdrawUiPackage()
+    await app.tap('重试')
+    await app.expectPage(HOME)
+    await expect(page).toHaveTitle('Oskavel培训')
+  })
+})
