@@ -4,6 +4,7 @@ export interface MyInfo {
   UserId: number
   Realname: string
   Username: string
+  CompanyId: number
 }
 
 export const accountApi = endpoints('Common/Account/', {

@@ -28,6 +28,8 @@ export interface FileInfoReply {
 export interface QuestionFileReply {
   urlTarget?: string
   url?: string
+  mimeTarget?: string
+  mime?: string
 }
 
 export interface Base64UploadReply {

@@ -391,6 +391,7 @@ export const enMessages: Record<MessageKey, string> = {
   'components.kvFacePopup.clickForNative': 'Tap screen for native camera',
   'components.kvFacePopup.changeForNative': 'Retry',
   'kv.mathjax.look.text': 'Formula is unsupported',
+  'kv.components.question.attachment.unsupport': 'This attachment cannot be shown here',
   'components.kvScrollView.searchResult': 'Search Result',
   'components.kvSearch.search': 'Search',
   'components.kvSearch.searchHistory': 'Search history',

@@ -388,6 +388,7 @@ export const zhHansMessages = {
   'components.kvFacePopup.clickForNative': '点击屏幕使用原生摄像头',
   'components.kvFacePopup.changeForNative': '重新拍照',
   'kv.mathjax.look.text': '暂不支持公式显示',
+  'kv.components.question.attachment.unsupport': '暂不支持查看此类附件',
   'components.kvScrollView.searchResult': '搜索结果',
   'components.kvSearch.search': '搜索',
   'components.kvSearch.searchHistory': '历史搜索',

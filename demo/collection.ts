@@ -1,0 +1,24 @@
+import { questionsCollectionApi, type QuestionCollectionKey } from '../src/api/collection'
+import { dateText, rows, serve } from './frame'
+import type { Person } from './stores'
+
+/** A question is collected under the module and project in which it was met. */
+export const collectedQuestions = rows<QuestionCollectionKey & { userId: number; time: string }>()
+
+const entryOf =
+  (user: Person, key: QuestionCollectionKey) => (entry: QuestionCollectionKey & { userId: number }) =>
+    entry.userId === user.UserId &&
+    entry.ModuleId === key.ModuleId &&
+    entry.ProjectId === key.ProjectId &&
+    entry.QuestionRecordId === key.QuestionRecordId
+
+serve(questionsCollectionApi.IsCollection, ({ user, data }) => !!collectedQuestions.find(entryOf(user, data)))
+
+serve(questionsCollectionApi.AddCollection, ({ user, data }) => {
+  if (!collectedQuestions.find(entryOf(user, data)))
+    collectedQuestions.add({ ...data, userId: user.UserId, time: dateText() })
+})
+
+serve(questionsCollectionApi.DeleteCollection, ({ user, data }) =>
+  collectedQuestions.remove(entryOf(user, data)),
+)

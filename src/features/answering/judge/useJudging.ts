@@ -1,0 +1,73 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { JudgeProgress } from '@/api/answering'
+import { navigateTo, t, usePoll } from '@/core'
+import { getRecordIntegral } from '../requests'
+import { isPointsTaskOff } from './points'
+import type { JudgeRecord, StatusLine } from './records'
+
+const POLL_MS = 1000
+
+/** Polls a work's judging, then its points; `JudgeScreen` shows it. A failed request ends its poll silently. */
+export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Reply>) {
+  const { points: rule, tiles = ['right', 'wrong', 'time'] } = record
+  const reply = shallowRef<Reply>()
+  const points = ref(0)
+  const pointsOff = ref(false)
+
+  const state = computed(() => reply.value?.State ?? 'Wait')
+  const judged = computed(() => (state.value === 'Complete' ? reply.value : undefined))
+  const canLook = computed(() => !!judged.value && (record.canLook?.(judged.value) ?? true))
+
+  /** Missing until the work is judged. */
+  const figures = computed(() => {
+    if (!judged.value) return undefined
+    const { right, wrong, score, seconds, mode } = record.figures(judged.value)
+    return { right, wrong, score: score ?? 0, seconds: seconds ?? record.seconds, mode: mode ?? 'Paper' }
+  })
+
+  function standardStatus(): StatusLine {
+    if (state.value === 'Error') return { kind: 'noscore', text: reply.value?.Message ?? '' }
+    if (!figures.value) return { kind: 'noscore', text: t('pages.exam.judge.components.status.waiting') }
+    if (figures.value.mode === 'Secrecy')
+      return { kind: 'secrecy', text: t('pages.exam.judge.components.status.unseen') }
+    if (points.value > 0) return { kind: 'scored' }
+    return { kind: 'unscored', text: t('pages.exam.judge.components.status.noPoint') }
+  }
+
+  const status = computed(() => {
+    if (judged.value && pointsOff.value && rule?.whenOff !== 'noPoint') return undefined
+    return record.status ? record.status(standardStatus(), state.value) : standardStatus()
+  })
+
+  const pointsPoll = usePoll(async () => {
+    const earned = await getRecordIntegral({ RecordId: record.workId })
+    points.value = earned?.Integral ?? 0
+    return earned != null
+  }, POLL_MS)
+
+  const statePoll = usePoll(async (current) => {
+    reply.value = await record.getState()
+    if (judged.value && current()) {
+      record.onComplete?.(judged.value)
+      if (rule && !rule.fromStart && !pointsOff.value) pointsPoll.start()
+    }
+    return state.value !== 'Wait' && state.value !== 'Doing'
+  }, POLL_MS)
+
+  async function start() {
+    if (rule?.module !== undefined) pointsOff.value = await isPointsTaskOff(rule.module)
+    statePoll.start()
+    if (rule?.fromStart && !pointsOff.value) pointsPoll.start()
+  }
+
+  function openReview() {
+    const [path, query] = record.review
+    return navigateTo(path, query)
+  }
+
+  void start()
+  const { keepOnFrom, errorTitle } = record
+  return { state, judged, figures, points, status, canLook, openReview, tiles, keepOnFrom, errorTitle }
+}
+
+export type Judging = ReturnType<typeof useJudging<JudgeProgress>>

@@ -1,0 +1,14 @@
+import { computed, watch } from 'vue'
+import { getQuestionFile, useLoad } from '@/core'
+
+/** A question's picture or attachment. One that cannot be had is simply missing. */
+export function useQuestionFile(fileId: () => string) {
+  const { data, loading, failed, reload } = useLoad(() => getQuestionFile(fileId()))
+  watch(fileId, () => reload())
+
+  return computed(() => {
+    const file = loading.value || failed.value ? undefined : data.value
+    const url = file?.urlTarget || file?.url
+    return url ? { url, mime: file.mimeTarget || file.mime || '' } : undefined
+  })
+}

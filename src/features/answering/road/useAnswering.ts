@@ -1,0 +1,78 @@
+import { ref, toRaw, watch } from 'vue'
+import { redirectTo, t, useAlive, useLoad, useOnce } from '@/core'
+import { showToast } from '@/platform'
+import { collectUserAnswers } from '../questions/answers'
+import { rememberedPosition } from './position'
+import type { AnswerRecord, Paper, ReviewRecord } from './records'
+import { useClock } from './useClock'
+import { usePaper } from './usePaper'
+
+/** Everything behind an answering page; `AnswerShell` shows it. */
+export function useAnswering(record: AnswerRecord) {
+  const { clock: clockKind = 'up', mode = 'Doing' } = record
+  const position = record.position && rememberedPosition(...record.position)
+  const alive = useAlive()
+  const paper = usePaper(mode)
+  const clock = useClock(() => (record.onTimeUp ?? submit)())
+  const submitted = ref(false)
+  const canPaste = ref(false)
+  let { workId } = record
+
+  const { loading } = useLoad(async () => record.load(), {
+    onData: (reply) => open(toRaw(reply)),
+    onError: record.onLoadError,
+  })
+
+  function open(loaded: Paper) {
+    workId = loaded.WorkId ?? workId
+    canPaste.value = !!loaded.canPaste
+    paper.open(loaded.List ?? loaded.QuestionList ?? [], loaded.order)
+    if (!paper.total) return record.onEmpty?.()
+    if (clockKind === 'upOnceLoaded') clock.countUp()
+    paper.jumpTo(position?.read() ?? 0)
+    if (paper.current) showToast('已为您跳转至上次浏览位置')
+    record.onLoaded?.()
+  }
+
+  function secondsUsed() {
+    if (typeof clockKind === 'string') return clock.getTime()
+    return Math.max(0, (clockKind.downFrom ?? 0) - clock.getTime())
+  }
+
+  const answers = () => collectUserAnswers(paper.questions)
+
+  const { run: submit, busy: submitting } = useOnce(async () => {
+    if (!record.submit || !workId || !paper.total || submitted.value) return
+    const seconds = secondsUsed()
+    try {
+      await record.submit({ WorkId: workId, Answers: answers() }, seconds)
+    } catch {
+      // The page stays with its answers, ready for another try.
+      return
+    }
+    submitted.value = true
+    if (!record.next || !alive()) return
+    const [path, query] = record.next(workId, seconds)
+    await redirectTo(path, query, { wait: true })
+  })
+
+  if (clockKind === 'up') clock.countUp()
+  if (typeof clockKind === 'object' && clockKind.downFrom != null) clock.countDown(clockKind.downFrom)
+  watch(
+    () => paper.current,
+    (index) => position?.write(index),
+  )
+  watch(
+    () => paper.revealed,
+    (revealed) => revealed.length && record.onReveal?.(revealed),
+  )
+
+  return { record, paper, clock, loading, canPaste, answers, submit, submitting, submitted }
+}
+
+export type Answering = ReturnType<typeof useAnswering>
+
+/** Everything behind a review page; `AnswerShell` shows it. */
+export function useReview({ title = t('global.checkStudyResult'), mode = 'Show', ...record }: ReviewRecord) {
+  return useAnswering({ ...record, title, mode, clock: 'none', guide: false })
+}

@@ -1,0 +1,56 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { QuestionRecord } from '@/api/answering'
+import { setQuestionUserAnswer, type AnswerFields } from '../questions/answers'
+import type { WorkType } from '../questions/looks'
+import {
+  idOf,
+  prepareQuestionList,
+  type PreparedQuestion,
+  type QuestionListOptions,
+} from '../questions/questionList'
+
+/** The questions on a page: their answers, the one on screen, and which have revealed their solution. */
+export function usePaper(mode: WorkType) {
+  // Shallow, and replaced on every change: a bank's thousand questions are not worth a proxy each.
+  const questions = shallowRef<PreparedQuestion[]>([])
+  const revealed = shallowRef<PreparedQuestion[]>([])
+  const current = ref(0)
+
+  function open(records: QuestionRecord[], order?: QuestionListOptions) {
+    questions.value = prepareQuestionList(records, order)
+    revealed.value = []
+    current.value = 0
+  }
+
+  function answer(question: PreparedQuestion, fields: AnswerFields) {
+    setQuestionUserAnswer(questions.value, idOf(question), fields)
+    questions.value = [...questions.value]
+  }
+
+  /** An index beyond either end leads to that end. */
+  function jumpTo(index: number) {
+    current.value = Math.max(0, Math.min(index, questions.value.length - 1))
+  }
+
+  function reveal(question: PreparedQuestion) {
+    if (modeOf(question) === 'Practice') revealed.value = [...revealed.value, question]
+  }
+
+  const modeOf = (question: PreparedQuestion): WorkType => (revealed.value.includes(question) ? 'Show' : mode)
+
+  return reactive({
+    mode,
+    questions,
+    revealed,
+    current,
+    /** Sub-questions do not count. */
+    total: computed(() => questions.value.at(-1)?.QuestionNumber ?? 0),
+    open,
+    answer,
+    jumpTo,
+    reveal,
+    modeOf,
+  })
+}
+
+export type OpenPaper = ReturnType<typeof usePaper>
