@@ -30,10 +30,10 @@ export class App {
   readonly drag = drag
   /** Uncaught errors and `console.error`s. Any that are left at its end fail the journey. */
   readonly errors: string[] = []
+  ownsClock = false
 
   private readonly addresses: Addresses
   private address?: string
-  private ownsClock = false
 
   constructor(page: Page, addresses: Addresses) {
     this.page = page
@@ -57,10 +57,11 @@ export class App {
       'systemStore-apiMain': this.address,
       'systemStore-clientId': CLIENT_ID,
     }
-    await this.page.goto(`${this.address}demo/blank`)
+    await this.quit()
     await this.page.evaluate(
       (values) => {
         localStorage.clear()
+        sessionStorage.clear()
         for (const [key, value] of Object.entries(values)) localStorage.setItem(key, JSON.stringify(value))
       },
       { 'kv-locale': locale, ...login, ...storage },
@@ -70,8 +71,14 @@ export class App {
   /** Starts the app afresh, as from its icon or a link, and waits for nothing. Without a login it is `learner`. */
   async launch<Path extends RoutePath>(path?: Path, query?: QueryOf<Path>) {
     if (!this.address) await this.login()
-    else if (!this.page.url().endsWith('/demo/blank')) await this.page.goto(`${this.address}demo/blank`)
+    await this.quit()
     await this.page.goto(this.address + (path ? `#${toAddress(path, query)}` : ''), { waitUntil: 'commit' })
+  }
+
+  /** Closes the app. What it has stored stays. */
+  async quit() {
+    const blank = `${this.address ?? this.addresses.app}demo/blank`
+    if (this.page.url() !== blank) await this.page.goto(blank)
   }
 
   /** Starts the app on a page, above home, and waits until that page has its data. */

@@ -4,7 +4,7 @@ import type { Failure } from '../../demo/frame/traffic'
 import { ENTRY_PAGE } from '../../src/core/navigation/routeTable'
 import type { App } from './app'
 import { findBlemishes } from './blemishes'
-import { test } from './fixtures'
+import { tourTest as test } from './fixtures'
 import { loadTours, prepare } from './stops'
 
 const FAULTS: Record<string, Failure> = {
@@ -35,7 +35,7 @@ async function expectBackToLeave(app: App) {
 }
 
 for (const { feature, stops } of await loadTours()) {
-  // One stop for each page, and one browser for its three faults: that keeps this tour short.
+  // One stop for each page is enough here, and keeps this tour short.
   for (const stop of stops.filter(({ path }, index) => stops.findIndex((s) => s.path === path) === index)) {
     test(`${feature}: ${stop.name} under faults`, async ({ app, demo }) => {
       for (const [name, failure] of Object.entries(FAULTS)) {
@@ -52,7 +52,7 @@ for (const { feature, stops } of await loadTours()) {
           if (!stop.allow?.includes('busy')) await expectNothingBusy(app)
           if (!stop.allow?.includes('no-back')) await expectBackToLeave(app)
           expect(app.errors.splice(0), 'page errors').toEqual([])
-          await app.page.goto('about:blank')
+          await app.quit()
         })
       }
     })

@@ -14,7 +14,21 @@ export const phone = {
   reducedMotion: 'reduce',
 } satisfies BrowserContextOptions
 
+const UNWANTED_FEATURES = [
+  // The browser's own interface, which it would otherwise load anew for each test: half of a short test's work.
+  'WebUIOmniboxPopup,WebUIOmniboxAimPopup,WebUIOmniboxFullPopup,InitialWebUI,WebUIReloadButton',
+  'PreloadTopChromeWebUI,SpareRendererForSitePerProcess,RenderDocument',
+  // This list replaces Playwright's, so it repeats what matters of that.
+  'AvoidUnnecessaryBeforeUnloadCheckSync,DestroyProfileOnBrowserClose,HttpsUpgrades,PaintHolding',
+  'AvoidCorsURLLoaderRestartOnRedirect,ThirdPartyStoragePartitioning,MediaRouter,OptimizationHints,Translate',
+]
+
 export const launchOptions = (): LaunchOptions => ({
   executablePath: findBrowser(),
-  args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--disable-gpu'],
+  args: [
+    '--use-fake-device-for-media-stream',
+    '--use-fake-ui-for-media-stream',
+    '--disable-gpu',
+    `--disable-features=${UNWANTED_FEATURES.join()}`,
+  ],
 })

@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs'
+import { existsSync, readdirSync } from 'node:fs'
 import type { Account } from '../../demo/stores'
 import type { RoutePath } from '../../src/core/navigation/routeTable'
 import type { App, PhoneState, QueryOf } from './app'
@@ -33,15 +33,16 @@ export function stop<Path extends RoutePath>(path: Path, options: StopOptions<Qu
   return { path, name: [...segments].join('-'), ...options }
 }
 
-/** The stops in `journeys/tour/`, of the features in FEATURES or else of all. */
+/** The stops of the features in FEATURES, or else of all; a feature without a file in `journeys/tour/` has none. */
 export async function loadTours(): Promise<{ feature: string; stops: Stop[] }[]> {
-  const folder = new URL('../tour/', import.meta.url)
-  const features =
-    process.env.FEATURES?.split(',') ?? readdirSync(folder).map((file) => file.replace(/\.ts$/, ''))
+  const known = ['src/features', 'journeys/tour']
+    .flatMap((folder) => (existsSync(folder) ? readdirSync(folder) : []))
+    .map((name) => name.replace(/\.ts$/, ''))
   const tours = []
-  for (const feature of features) {
-    const { default: stops } = await import(new URL(`${feature}.ts`, folder).href)
-    tours.push({ feature, stops })
+  for (const feature of new Set(process.env.FEATURES?.split(',') ?? known)) {
+    if (!known.includes(feature)) throw new Error(`There is no feature named ${feature}`)
+    const file = new URL(`../tour/${feature}.ts`, import.meta.url)
+    tours.push({ feature, stops: existsSync(file) ? (await import(file.href)).default : [] })
   }
   return tours
 }

@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { expect } from '@playwright/test'
 import { findBlemishes, type Blemish } from './blemishes'
-import { test } from './fixtures'
+import { tourTest as test } from './fixtures'
 import { loadTours, prepare } from './stops'
 
 const LOCALES = ['zh-Hans', 'en'] as const
@@ -20,7 +20,8 @@ for (const { feature, stops } of await loadTours()) {
 
   for (const stop of stops) {
     for (const locale of LOCALES) {
-      test(`${feature}: ${stop.name} in ${locale}`, async ({ app, demo, page }) => {
+      test(`${feature}: ${stop.name} in ${locale}`, async ({ app, demo }) => {
+        const { page } = app
         // Pictures in style sheets, and those that a fallback has replaced, show only on the network.
         const lostPictures: Blemish[] = []
         page.on('response', (response) => {
