@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { deploymentFile } from './tools/vite/deploymentFile.ts'
+import { faceModels } from './tools/vite/faceModels.ts'
 import { icons } from './tools/vite/icons.ts'
 import { pictures } from './tools/vite/pictures.ts'
 import { rpx, withoutVantFont, withoutVantReset } from './tools/vite/styles.ts'
@@ -9,7 +10,7 @@ import { rpx, withoutVantFont, withoutVantReset } from './tools/vite/styles.ts'
 export default defineConfig({
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [vue(), icons(), deploymentFile(), pictures()],
+  plugins: [vue(), icons(), deploymentFile(), pictures(), faceModels()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx, withoutVantFont, withoutVantReset] } },
   build: { reportCompressedSize: false },

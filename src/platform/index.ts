@@ -1,3 +1,8 @@
+export { compressBase64Image, cropPhoto, takeSystemPhoto, toDataUrl } from './camera/photos'
+export { FaceLivenessCode, liveFace, type LivenessReport } from './camera/liveFace'
+export type { LivenessProgress } from './camera/liveness'
+export { mayUseCamera } from './camera/stream'
+export { useCameraPage } from './camera/useCameraPage'
 export { enableMouseGestures, getNetworkType, platformName, rpx, useKeyboardHeight } from './device'
 export { emitEvent, onEvent } from './events'
 export {

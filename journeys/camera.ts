@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test'
+
+/** A face that does what a check asks of it, a photo of that face, or a declined permission. */
+export type CameraFeed = 'blinking' | 'still' | 'refused'
+
+/** How long a check may take on a busy machine, the loading of its models included. */
+export const FACE_CHECK_TIME = 40_000
+
+declare global {
+  interface Window {
+    cameraFeed?: CameraFeed
+  }
+}
+
+/** Runs in the browser, in every frame. */
+function installCamera(feed: CameraFeed) {
+  // Blank pages and frames without a secure origin have no media devices.
+  if (!navigator.mediaDevices) return
+  window.cameraFeed = feed
+
+  function drawFace(context: CanvasRenderingContext2D, eyesShut: boolean, mouthOpen: boolean) {
+    function oval(colour: string, x: number, y: number, width: number, height: number) {
+      context.fillStyle = colour
+      context.beginPath()
+      context.ellipse(x, y, width, height, 0, 0, 2 * Math.PI)
+      context.fill()
+    }
+    oval('#c9dcee', 240, 320, 500, 500)
+    oval('#2f5d94', 240, 650, 220, 150)
+    oval('#d9a583', 240, 470, 50, 70)
+    oval('#2b211c', 240, 240, 128, 130)
+    oval('#e8b896', 240, 310, 112, 150)
+    for (const x of [193, 287]) {
+      oval('#3a2a20', x, 248, 29, 5)
+      oval('#d9a583', x, 276, 29, 17)
+      if (eyesShut) oval('#3a2a20', x, 284, 24, 2)
+      else {
+        oval('#3a2a20', x, 277, 25, 13)
+        oval('#ffffff', x, 279, 23, 11)
+        oval('#4a2f1c', x, 278, 11, 11)
+        oval('#000000', x, 278, 5, 5)
+      }
+    }
+    oval('#d9a583', 240, 325, 15, 27)
+    for (const x of [229, 251]) oval('#9a6a50', x, 345, 6, 4)
+    oval('#b9595a', 240, mouthOpen ? 398 : 388, 40, mouthOpen ? 33 : 12)
+    oval('#3d1013', 240, mouthOpen ? 398 : 388, mouthOpen ? 31 : 38, mouthOpen ? 24 : 1.5)
+  }
+
+  navigator.mediaDevices.getUserMedia = async () => {
+    if (window.cameraFeed === 'refused') throw new DOMException('Permission denied', 'NotAllowedError')
+    const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 640 })
+    const context = canvas.getContext('2d', { willReadFrequently: true })!
+    const stream = canvas.captureStream()
+
+    // Paced by frames and not by the clock, so that a slow tracker misses nothing.
+    let frames = 0
+    function paint() {
+      if (!stream.active) return
+      const prompt = document.querySelector<HTMLElement>('[data-prompt]')?.dataset.prompt
+      const acting = window.cameraFeed === 'blinking' && frames++ % 6 < 3
+      drawFace(context, acting && prompt === 'Eye', acting && prompt === 'Mouth')
+      setTimeout(paint, 50)
+    }
+    paint()
+    return stream
+  }
+}
+
+/** Puts a drawn face before the phone's camera. Call it before the app opens, and again to change the feed. */
+export async function feedCamera(page: Page, feed: CameraFeed = 'blinking') {
+  await page.addInitScript(installCamera, feed)
+  await page.evaluate((now) => (window.cameraFeed = now), feed)
+}

@@ -1,0 +1,5 @@
+export { getFaceRecordList } from './faceRecord'
+export { recordFaceCheck } from './recordFaceCheck'
+export { changeFaceRecordId, getMyFacePhoto } from './requests'
+export { useExamFaceCompare } from './useExamFaceCompare'
+export { useFacePopup, type FaceOutcome } from './useFacePopup'

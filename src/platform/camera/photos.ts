@@ -1,0 +1,61 @@
+import { chooseImages } from '../files'
+import { getTempFile, removeTempFile } from '../tempFiles'
+
+const PHOTO_RATIO = 5 / 7
+
+async function decode(picture: Blob | string) {
+  if (picture instanceof Blob) return createImageBitmap(picture)
+  const bytes = Uint8Array.from(atob(picture.replace(/^data:[^,]*,/, '')), (sign) => sign.charCodeAt(0))
+  return createImageBitmap(new Blob([bytes]))
+}
+
+/** Draws a picture into the middle of a canvas that it covers. */
+function covering(bitmap: ImageBitmap, width: number, height: number) {
+  const canvas = new OffscreenCanvas(Math.round(width), Math.round(height))
+  const scale = Math.max(canvas.width / bitmap.width, canvas.height / bitmap.height)
+  const [w, h] = [bitmap.width * scale, bitmap.height * scale]
+  canvas.getContext('2d')!.drawImage(bitmap, (canvas.width - w) / 2, (canvas.height - h) / 2, w, h)
+  bitmap.close()
+  return canvas
+}
+
+export function toDataUrl(picture: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(picture)
+  })
+}
+
+/** The 5:7 middle of a file or a data URL, as a JPEG. */
+export async function cropPhoto(picture: Blob | string): Promise<Blob> {
+  const bitmap = await decode(picture)
+  const width = Math.min(bitmap.width, bitmap.height * PHOTO_RATIO)
+  return covering(bitmap, width, width / PHOTO_RATIO).convertToBlob({ type: 'image/jpeg', quality: 1 })
+}
+
+/** One 5:7 photo from the system's camera; undefined when it is cancelled. Call it from a tap. */
+export async function takeSystemPhoto(): Promise<Blob | undefined> {
+  const [taken] = await chooseImages({ source: 'camera' })
+  if (!taken) return
+  const file = getTempFile(taken.filePath)!
+  removeTempFile(taken.filePath)
+  return cropPhoto(file)
+}
+
+const MAX_SIDE = 640
+const QUALITIES = [0.85, 0.7, 0.55, 0.4]
+
+/** A Base64 JPEG of at most `compressSize` KB, or as near to that as a face stays clear. */
+export async function compressBase64Image({ base64, compressSize }: { base64: string; compressSize: number }) {
+  const bitmap = await decode(base64)
+  const scale = Math.min(1, MAX_SIDE / Math.max(bitmap.width, bitmap.height))
+  const canvas = covering(bitmap, bitmap.width * scale, bitmap.height * scale)
+  let jpeg = new Blob()
+  for (const quality of QUALITIES) {
+    jpeg = await canvas.convertToBlob({ type: 'image/jpeg', quality })
+    if (jpeg.size <= compressSize * 1024) break
+  }
+  return (await toDataUrl(jpeg)).replace(/^data:[^,]*,/, '')
+}
