@@ -6,7 +6,21 @@ import {
   type FaceCompareResult,
   type FacePhotoAuditRecord,
 } from '../src/api/face'
-import { action, awaitAudit, dateText, day, idOf, listOf, newId, now, refuse, rows, SECOND, serve, table } from './frame'
+import {
+  action,
+  awaitAudit,
+  dateText,
+  day,
+  idOf,
+  listOf,
+  newId,
+  now,
+  refuse,
+  rows,
+  SECOND,
+  serve,
+  table,
+} from './frame'
 import { account, getFile, portrait, type Account, type Person } from './stores'
 
 type Audit = FacePhotoAuditRecord & { userId: number }
@@ -47,7 +61,8 @@ const audits = table<Audit>('AuditId', () => [
 ])
 
 const auditsOf = ({ UserId }: Person) => audits.filter(({ userId }) => userId === UserId)
-const photoOf = (user: Person) => auditsOf(user).findLast(({ AuditState }) => AuditState === 'Pass')?.NewPhotoId ?? ''
+const photoOf = (user: Person) =>
+  auditsOf(user).findLast(({ AuditState }) => AuditState === 'Pass')?.NewPhotoId ?? ''
 
 function decide(audit: Audit, AuditState: Audit['AuditState'], AuditMessage = '') {
   if (audit.AuditState === 'ToAduit')
@@ -60,7 +75,10 @@ serve(facePhotoApi.GetMyFacePhoto, ({ user }) => ({
 }))
 
 serve(facePhotoApi.GetMyAuditHistory, ({ user, page }) =>
-  listOf(auditsOf(user).map(({ userId, ...audit }) => audit), page),
+  listOf(
+    auditsOf(user).map(({ userId, ...audit }) => audit),
+    page,
+  ),
 )
 
 serve(facePhotoApi.UploadMyFacePhoto, ({ user, data }) => {

@@ -21,7 +21,11 @@ async function openCheck(app: App, feed: CameraFeed, isFixed = '') {
 
 async function expectLeft(app: App, result: 'pass' | 'error') {
   await expect(app.front).not.toHaveAttribute('data-path', CHECK, patiently)
-  expect(await app.stored('kv-face-popup-record')).toMatchObject({ ModuleId: '310102', ProjectId: 'monthly', result })
+  expect(await app.stored('kv-face-popup-record')).toMatchObject({
+    ModuleId: '310102',
+    ProjectId: 'monthly',
+    result,
+  })
 }
 
 test('the first face photo, from the camera to its approval', async ({ app, demo, page }) => {
@@ -64,7 +68,9 @@ test('the first face photo, from the camera to its approval', async ({ app, demo
 test('a picture from another window or from the address is not taken', async ({ app, page }) => {
   await feedCamera(page, 'still')
   await app.open(CAMERA)
-  await page.evaluate(() => postMessage({ type: 'image', image: document.createElement('canvas').toDataURL() }, '*'))
+  await page.evaluate(() =>
+    postMessage({ type: 'image', image: document.createElement('canvas').toDataURL() }, '*'),
+  )
   await page.waitForTimeout(500)
   await app.expectPage(CAMERA)
 
@@ -125,7 +131,11 @@ test('a refused camera on the capture page starts once it is allowed', async ({ 
   await app.expectPage(CONFIRM, { have: true })
 })
 
-test('a fixed check is left only by passing, be it by the word of an administrator', async ({ app, demo, page }) => {
+test('a fixed check is left only by passing, be it by the word of an administrator', async ({
+  app,
+  demo,
+  page,
+}) => {
   setCompareResults('Fail')
   await openCheck(app, 'still', '1')
   await expect(app.front.getByRole('timer')).toContainText('剩余', patiently)

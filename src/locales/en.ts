@@ -397,7 +397,8 @@ export const enMessages: Record<MessageKey, string> = {
   'components.kvFacePopup.camera': 'Camera',
   'components.kvFacePopup.flip': 'Switch camera',
   'components.kvFacePopup.shutter': 'Take photo',
-  'components.kvFacePopup.allowInBrowser': 'In a browser, open the site settings beside the address and allow the camera.',
+  'components.kvFacePopup.allowInBrowser':
+    'In a browser, open the site settings beside the address and allow the camera.',
   'kv.mathjax.look.text': 'Formula is unsupported',
   'kv.components.question.attachment.unsupport': 'This attachment cannot be shown here',
   'components.kvScrollView.searchResult': 'Search Result',

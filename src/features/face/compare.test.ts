@@ -49,5 +49,10 @@ test('only a finished review with 0 lets a failed compare through', async () => 
   ]
   expect((await compare(['Fail'], others))[0]).toBe('error')
   expect((await compare(['Fail'], [...others, approved]))[0]).toBe('reviewed')
-  expect(getResultLasSeconds).toHaveBeenCalledWith({ ModuleId: '310102', ProjectId: 'p', RecordId: null, LastSeconds: 300 })
+  expect(getResultLasSeconds).toHaveBeenCalledWith({
+    ModuleId: '310102',
+    ProjectId: 'p',
+    RecordId: null,
+    LastSeconds: 300,
+  })
 })

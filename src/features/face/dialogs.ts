@@ -1,6 +1,7 @@
 import type { MessageKey } from '@/core'
 
-export type DialogName = 'close' | 'photo' | 'error' | 'time-out' | 'camera' | 'permission' | 'refused' | 'settings'
+export type DialogName =
+  'close' | 'photo' | 'error' | 'time-out' | 'camera' | 'permission' | 'refused' | 'settings'
 
 /** "settings" explains how to allow the camera: a web app cannot open the system's settings. */
 export type DialogAction = 'retry' | 'back' | 'register' | 'settings'
@@ -30,8 +31,16 @@ export const dialogs: Record<Exclude<DialogName, 'settings'>, Dialog> = {
     cancel: 'back',
     confirm: 'register',
   },
-  error: { title: 'components.kvFacePopup.errorTitle', lines: ['components.kvFacePopup.failedRetry'], ...tryAgain },
-  'time-out': { title: 'components.kvFacePopup.CrashTitle', lines: ['components.kvFacePopup.Crash'], ...tryAgain },
+  error: {
+    title: 'components.kvFacePopup.errorTitle',
+    lines: ['components.kvFacePopup.failedRetry'],
+    ...tryAgain,
+  },
+  'time-out': {
+    title: 'components.kvFacePopup.CrashTitle',
+    lines: ['components.kvFacePopup.Crash'],
+    ...tryAgain,
+  },
   camera: {
     title: 'components.kvFacePopup.cannotStart',
     lines: ['pages.exam.components.examFaceCompare.errorTip'],

@@ -57,7 +57,9 @@ test.each<[string, FaceCheckRecord | undefined, string]>([
 
 test('a check that is left for the camera has no outcome, and says so once the learner is back', async () => {
   const heard = vi.fn()
-  void onPage(() => useFacePopup(request)).open().then(heard)
+  void onPage(() => useFacePopup(request))
+    .open()
+    .then(heard)
   await redirectTo('/pages/personal/face-camera/face-camera', {}, { wait: true })
   await wait()
   expect(heard).not.toHaveBeenCalled()
@@ -68,7 +70,9 @@ test('a check that is left for the camera has no outcome, and says so once the l
 
 function randomChecks(remainTimes: number) {
   const onRandomCheck = vi.fn()
-  const checks = onPage(() => useExamFaceCompare({ request, randomCompare: true, remainTimes, onRandomCheck }))
+  const checks = onPage(() =>
+    useExamFaceCompare({ request, randomCompare: true, remainTimes, onRandomCheck }),
+  )
   return { ...checks, onRandomCheck }
 }
 

@@ -3,7 +3,11 @@ import { getFaceRecordList } from './faceRecord'
 import { addFaceAuthRecord, changeFaceRecordId } from './requests'
 
 /** Notes the check that has just ended with its class. Nobody waits for its compares to be linked to the note. */
-export async function recordFaceCheck(classId: string, contentId: string, source: FaceCheckSource): Promise<void> {
+export async function recordFaceCheck(
+  classId: string,
+  contentId: string,
+  source: FaceCheckSource,
+): Promise<void> {
   const compareIds = getFaceRecordList()
   const { Id } = await addFaceAuthRecord({ ClassId: classId, ContentId: contentId, Source: source })
   changeFaceRecordId(Id, compareIds).catch(() => {})

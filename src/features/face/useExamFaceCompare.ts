@@ -18,7 +18,12 @@ const MIN_FACE_COMPARE_TICKS = 300
 const NOTIFICATION_SECONDS = 5
 
 /** Face checks while the learner works: at random times after a countdown, and on demand. */
-export function useExamFaceCompare({ request, randomCompare, remainTimes, onRandomCheck }: FaceCompareOptions) {
+export function useExamFaceCompare({
+  request,
+  randomCompare,
+  remainTimes,
+  onRandomCheck,
+}: FaceCompareOptions) {
   const launcher = useFacePopup(request)
   let timer: ReturnType<typeof setTimeout> | undefined
   let running: Promise<FaceOutcome> | undefined

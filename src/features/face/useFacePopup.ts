@@ -19,7 +19,7 @@ export const isFaceCheckOpen = () => pages.value.some(({ path }) => path === CHE
 
 /** The launcher of face checks. A check whose owner has gone never resolves. */
 export function useFacePopup(request: MaybeRefOrGetter<FaceCheckRequest>) {
-  const id = guid()
+  const id = guid.newid()
   let waiting: ((outcome: FaceOutcome) => void) | undefined
 
   function settle(outcome: FaceOutcome) {

@@ -48,7 +48,9 @@ async function watchFace(options: LivenessOptions, report: Report): Promise<Live
   )
   report({ code: FaceLivenessCode.Started })
 
-  const follow = followLiveness(options.liveRandom && Math.random() < 0.5 ? liveArray.toReversed() : liveArray)
+  const follow = followLiveness(
+    options.liveRandom && Math.random() < 0.5 ? liveArray.toReversed() : liveArray,
+  )
   const frame = document.createElement('canvas')
   const end = performance.now() + options.detectTimeOut * 1000
 

@@ -48,7 +48,13 @@ const MAX_SIDE = 640
 const QUALITIES = [0.85, 0.7, 0.55, 0.4]
 
 /** A Base64 JPEG of at most `compressSize` KB, or as near to that as a face stays clear. */
-export async function compressBase64Image({ base64, compressSize }: { base64: string; compressSize: number }) {
+export async function compressBase64Image({
+  base64,
+  compressSize,
+}: {
+  base64: string
+  compressSize: number
+}) {
   const bitmap = await decode(base64)
   const scale = Math.min(1, MAX_SIDE / Math.max(bitmap.width, bitmap.height))
   const canvas = covering(bitmap, bitmap.width * scale, bitmap.height * scale)

@@ -31,7 +31,8 @@ export function useCameraPage({ page, width, height, view, ...on }: CameraPageOp
     needsTap: false,
   })
   const commands = reactive({ takeCount: 0, cameraDirection: 'front' })
-  const fragment = () => `switchCount=0&takeCount=${commands.takeCount}&cameraDirection=${commands.cameraDirection}`
+  const fragment = () =>
+    `switchCount=0&takeCount=${commands.takeCount}&cameraDirection=${commands.cameraDirection}`
   watch(fragment, (now) => view.value?.setFragment(now))
 
   function notice(message: string) {
@@ -55,6 +56,7 @@ export function useCameraPage({ page, width, height, view, ...on }: CameraPageOp
     state,
     receive,
     snapshot: () => void (commands.takeCount = (commands.takeCount + 1) % 1000),
-    flipCamera: () => void (commands.cameraDirection = commands.cameraDirection === 'front' ? 'back' : 'front'),
+    flipCamera: () =>
+      void (commands.cameraDirection = commands.cameraDirection === 'front' ? 'back' : 'front'),
   }
 }
