@@ -88,7 +88,8 @@ export async function answerApi(c: HttpContext) {
       if (!handler.isPublic) gates.forEach((check) => check(call as Call))
       return success(await handler.handle(call as never))
     } catch (error) {
-      if (error instanceof Refusal) return seal({ State: error.state, Message: error.message })
+      if (error instanceof Refusal)
+        return seal({ State: error.state, Message: error.message, Data: error.data })
       throw error
     }
   }

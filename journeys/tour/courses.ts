@@ -1,0 +1,3 @@
+import { stop } from '../harness'
+
+export default [stop('/pages/courseLearning/course/course')]
