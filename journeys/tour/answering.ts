@@ -3,6 +3,8 @@ import { nodeIdOf, OPEN_PRACTICE_ID, PAST_PRACTICE_ID, TEMPLATE_ID } from '../..
 import { islandStudentQuestionApi } from '../../src/api/island'
 import { stop, type App } from '../harness'
 
+const CUP_ANIMATION_MS = 2000
+
 const island = { moduleId: 'IslandResourceQuestion', projectId: TEMPLATE_ID }
 const storage = { 'kv-exam-guide-show': { value: true } }
 
@@ -33,7 +35,10 @@ export default [
       },
     },
   }),
-  stop('/pages/answer/judge/judge', { query: { ...island, workId: PAST_PRACTICE_ID, time: 75 } }),
+  stop('/pages/answer/judge/judge', {
+    query: { ...island, workId: PAST_PRACTICE_ID, time: 75 },
+    steps: { cup: (app) => app.page.waitForTimeout(CUP_ANIMATION_MS) },
+  }),
   stop('/pages/answer/judge/judge', {
     name: 'judge-waiting',
     query(demo) {

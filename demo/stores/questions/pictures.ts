@@ -15,7 +15,8 @@ export const noFireSign = drawing(
   SIZE,
   () =>
     PLATE +
-    black(emoji('fire', 62, 58, 116)) +
+    '<path d="M120 50c6 26 30 32 26 60 8-4 12-12 13-20 24 40 10 92-39 92s-62-48-42-82c2 10 8 17 14 20-6-30 20-44 28-70Z"/>' +
+    '<path d="M120 128c22 22 22 46 0 46s-22-24 0-46Z" fill="#fff"/>' +
     '<g fill="none" stroke="#d9232e" stroke-width="18"><circle cx="120" cy="120" r="98"/><path d="M51 51 189 189"/></g>',
 )
 

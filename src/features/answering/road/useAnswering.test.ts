@@ -1,8 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { effectScope, ref } from 'vue'
+import { redirectTo } from '@/core'
 import { aQuestion } from '../questions/fixtures'
 import type { AnswerRecord } from './records'
 import { useAnswering } from './useAnswering'
+
+const inFront = ref(true)
+vi.mock('@/platform/pages/lifecycle', () => ({ usePage: () => ({ inFront }) }))
+vi.mock('@/core/navigation/navigation')
 
 const submit = vi.fn<NonNullable<AnswerRecord['submit']>>()
 
@@ -13,7 +18,8 @@ function answering(record: Partial<AnswerRecord>) {
 
 beforeEach(() => {
   vi.useFakeTimers()
-  submit.mockReset()
+  vi.resetAllMocks()
+  submit.mockResolvedValue(null)
 })
 afterEach(() => vi.useRealTimers())
 
@@ -25,6 +31,18 @@ it('submits when the countdown ends, once, however slow the reply', async () => 
   await vi.advanceTimersByTimeAsync(6000)
   await page.submit()
   expect(submit.mock.calls).toEqual([[{ WorkId: 'w', Answers: [] }, 5]])
+})
+
+it('goes on to the next page only from the front, but submits on time', async () => {
+  inFront.value = false
+  const query = { moduleId: '', projectId: '', workId: 'w', time: 1 }
+  answering({ clock: { downFrom: 1 }, next: () => ['/pages/answer/judge/judge', query] })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(submit).toHaveBeenCalledOnce()
+  expect(redirectTo).not.toHaveBeenCalled()
+  inFront.value = true
+  await vi.advanceTimersByTimeAsync(0)
+  expect(redirectTo).toHaveBeenCalledWith('/pages/answer/judge/judge', query, { wait: true })
 })
 
 it('submits nothing without a work', async () => {

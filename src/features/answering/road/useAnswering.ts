@@ -1,9 +1,10 @@
+import { until } from '@vueuse/core'
 import { ref, toRaw, watch } from 'vue'
 import { redirectTo, t, useAlive, useLoad, useOnce } from '@/core'
-import { showToast } from '@/platform'
+import { showToast, usePage } from '@/platform'
 import { collectUserAnswers } from '../questions/answers'
 import { rememberedPosition } from './position'
-import type { AnswerRecord, Paper, ReviewRecord } from './records'
+import type { AnswerRecord, Destination, Paper, ReviewRecord } from './records'
 import { useClock } from './useClock'
 import { usePaper } from './usePaper'
 
@@ -11,6 +12,7 @@ import { usePaper } from './usePaper'
 export function useAnswering(record: AnswerRecord) {
   const { clock: clockKind = 'up', mode = 'Doing' } = record
   const position = record.position && rememberedPosition(...record.position)
+  const { inFront } = usePage()
   const alive = useAlive()
   const paper = usePaper(mode)
   const clock = useClock(() => (record.onTimeUp ?? submit)())
@@ -41,20 +43,22 @@ export function useAnswering(record: AnswerRecord) {
 
   const answers = () => collectUserAnswers(paper.questions)
 
+  /** A failure is silent: the page stays with its answers, ready for another try. */
   const { run: submit, busy: submitting } = useOnce(async () => {
-    if (!record.submit || !workId || !paper.total || submitted.value) return
+    if (!record.submit || !workId || !paper.total) return
     const seconds = secondsUsed()
-    try {
-      await record.submit({ WorkId: workId, Answers: answers() }, seconds)
-    } catch {
-      // The page stays with its answers, ready for another try.
-      return
-    }
-    submitted.value = true
-    if (!record.next || !alive()) return
-    const [path, query] = record.next(workId, seconds)
-    await redirectTo(path, query, { wait: true })
+    submitted.value ||= await record.submit({ WorkId: workId, Answers: answers() }, seconds).then(
+      () => true,
+      () => false,
+    )
+    if (submitted.value && record.next) await replaceBy(record.next(workId, seconds))
   })
+
+  async function replaceBy([path, query]: Destination) {
+    // Time may run out under an enlarged picture, and a redirect would replace that page instead of this one.
+    await until(inFront).toBe(true)
+    if (alive()) await redirectTo(path, query, { wait: true })
+  }
 
   if (clockKind === 'up') clock.countUp()
   if (typeof clockKind === 'object' && clockKind.downFrom != null) clock.countDown(clockKind.downFrom)

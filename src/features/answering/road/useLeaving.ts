@@ -1,5 +1,6 @@
+import { whenever } from '@vueuse/core'
 import { navigateBack, t, useOnce } from '@/core'
-import { onBackPress, showModal } from '@/platform'
+import { closeTopOverlay, onBackPress, showModal } from '@/platform'
 import type { Answering } from './useAnswering'
 
 /** Puts the system's back under the record's rule, and returns the same for the page's own back button. */
@@ -7,10 +8,12 @@ export function useLeaving({ record, submitted }: Answering) {
   const rule = record.leave ?? (record.submit ? 'ask' : 'free')
   const isFree = () => rule === 'free' || submitted.value
 
-  const { run: ask } = useOnce(async () => {
+  const { run: ask, busy: asking } = useOnce(async () => {
     const confirmed = await showModal({ content: t('pages.exam.practice.exitTip') })
-    if (confirmed && !submitted.value) await navigateBack()
+    if (confirmed) await navigateBack()
   })
+  // A countdown may submit while the question is still open.
+  whenever(submitted, () => asking.value && closeTopOverlay())
   const hold = typeof rule === 'function' ? rule : ask
 
   onBackPress(() => {
