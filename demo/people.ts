@@ -11,3 +11,5 @@ serve(peopleShowApi.GetShowInfoList, ({ data }) => ({
 serve(companyShowApi.GetShowListInfo, ({ data }) => ({
   List: companies.filter(({ CompanyId }) => among(data.List, CompanyId)),
 }))
+
+serve(companyShowApi.GetShowInfo, ({ data }) => ({ Company: companies.byId(data.CompanyId) }))

@@ -1,6 +1,13 @@
-import { studyTaskApi } from '../src/api/points'
-import { serve } from './frame'
-import { pointsOf, works } from './stores'
+import dayjs from 'dayjs'
+import {
+  milePostApi,
+  studyTaskApi,
+  weeklyCompletionApi,
+  weeklyRequirementApi,
+  type PointsMonth,
+} from '../src/api/points'
+import { dateText, DAY, idOf, listOf, now, refuse, SECOND, serve, timeOf } from './frame'
+import { DAILY_TASKS, grantsOf, pointsOf, spanOf, standings, TASK_NAMES, works, type Person } from './stores'
 
 serve(studyTaskApi.GetEnabledTaskType, () => ({
   List: [
@@ -20,4 +27,120 @@ serve(studyTaskApi.GetRecordIntegral, ({ user, data }) => {
   const work = works.byId(data.RecordId)
   if (work?.submittedAt && !work.settled) return null
   return { Integral: data.RecordId ? pointsOf(user, { recordId: data.RecordId }) : 0 }
+})
+
+const limitOf = (task: string) => DAILY_TASKS.find(([module]) => module === task)?.[1] ?? 10
+const earnedToday = (user: Person, task: string) =>
+  Math.min(pointsOf(user, { task, ...spanOf('day') }), limitOf(task))
+const monthOf = ({ Year, Month }: PointsMonth) => spanOf('month', new Date(Year, Month - 1))
+
+serve(studyTaskApi.GetShowInfo, ({ user }) => ({
+  List: DAILY_TASKS.map(([ModuleId, IntegralLimit, Description]) => ({
+    ModuleId,
+    Name: TASK_NAMES[ModuleId]!,
+    Description,
+    IntegralHave: earnedToday(user, ModuleId),
+    IntegralLimit,
+  })),
+}))
+
+serve(studyTaskApi.GetTodayIntegral, ({ user }) => ({ Integral: pointsOf(user, spanOf('day')) }))
+
+serve(studyTaskApi.GetTaskIntegralInfo, ({ user, data }) => ({
+  Integral: earnedToday(user, data.TaskType),
+  MaxIntegral: limitOf(data.TaskType),
+}))
+
+serve(studyTaskApi.GetIntegralTaskType, () => ({
+  List: Object.entries(TASK_NAMES).map(([TaskType, TaskName]) => ({ TaskType, TaskName })),
+}))
+
+serve(studyTaskApi.GetUserTypeStatistics, ({ user, data }) => {
+  const month = monthOf(data)
+  const tasks = new Set(grantsOf(user, month).map(({ task }) => task))
+  return {
+    List: [...tasks].map((task) => ({ TaskType: task, Integral: pointsOf(user, { task, ...month }) })),
+  }
+})
+
+serve(studyTaskApi.GetDetail, ({ user, data }) => ({
+  List: grantsOf(user, { task: data.TaskType, ...monthOf(data) }).map(({ task, points, title, time }) => ({
+    CreatTime: time,
+    TaskName: TASK_NAMES[task] ?? '',
+    Integral: points,
+    ProjectName: title,
+    DateNumber: Number(dayjs(time).format('YYYYMMDD')),
+  })),
+}))
+
+// The milestones are the half-years since the first of last year.
+serve(milePostApi.GetMilePost, ({ user }) => {
+  const first = dayjs(now()).subtract(1, 'year').startOf('year')
+  const starts = [0, 6, 12, 18].map((months) => first.add(months, 'month'))
+  return {
+    List: starts
+      .filter((start) => start.isBefore(now()))
+      .map((start) => {
+        const span = { from: dateText(start), to: dateText(start.add(6, 'month')) }
+        return {
+          ...standings('Integral', span).find(({ UserId }) => UserId === user.UserId)!,
+          Id: idOf('milestone', span.from),
+          Name: `${start.year()}年${start.month() ? '下' : '上'}半年`,
+          BeginTime: span.from,
+          EndTime: dateText(timeOf(span.to) - SECOND),
+        }
+      }),
+  }
+})
+
+const WEEKLY_GOAL = 30
+const REQUIREMENTS = [
+  { Id: idOf('requirement', 'goal'), Name: '未达30分', Integral: WEEKLY_GOAL },
+  { Id: idOf('requirement', 'least'), Name: '未达15分', Integral: 15 },
+  { Id: idOf('requirement', 'exempt'), Name: '免考核', Integral: 0 },
+]
+const weeksAgo = (weeks: number) => spanOf('week', now() - weeks * 7 * DAY)
+
+serve(weeklyRequirementApi.GetRequirements, () => ({ List: REQUIREMENTS }))
+
+serve(weeklyRequirementApi.GetExpireWeekDay, ({ user }) => (user.Username === 'newcomer' ? 5 : -1))
+
+serve(weeklyCompletionApi.GetCurrentCompletion, ({ user }) => ({
+  UserIntegral: pointsOf(user, weeksAgo(0)),
+  RequiredIntegral: WEEKLY_GOAL,
+}))
+
+serve(weeklyCompletionApi.GetUncompletions, ({ data, page }) => {
+  const requirement = REQUIREMENTS.find(({ Id }) => Id === data) ?? refuse('达标要求不存在', 'NotFound')
+  const below = standings('Integral', weeksAgo(1))
+    .filter(({ Integral }) => Integral < requirement.Integral)
+    .map(({ UserId, CompanyId, Integral }) => ({ UserId, CompanyId, UserIntegral: Integral }))
+  return listOf(below, page)
+})
+
+function completion(user: Person, weeks: number) {
+  const span = weeksAgo(weeks)
+  // A week belongs to the year and month of its Thursday.
+  const thursday = dayjs(span.from).add(3, 'day')
+  const UserIntegral = pointsOf(user, span)
+  return {
+    WeekIdx: -weeks,
+    Week: {
+      Year: thursday.year(),
+      MonthOfYear: thursday.month() + 1,
+      WeekOfYear: thursday.diff(thursday.startOf('year'), 'week') + 1,
+      Start: span.from,
+      End: dateText(timeOf(span.to) - SECOND),
+    },
+    UserIntegral,
+    IsComplete: UserIntegral >= WEEKLY_GOAL,
+  }
+}
+
+serve(weeklyCompletionApi.GetCompletions, ({ user, data: { StartDate, EndDate }, page }) => {
+  const weeks = Array.from({ length: 52 }, (_, index) => completion(user, index + 1))
+  return listOf(weeks, page, {
+    Week: ({ Start, End }) =>
+      (!StartDate || timeOf(End) >= timeOf(StartDate)) && (!EndDate || timeOf(Start) <= timeOf(EndDate)),
+  })
 })

@@ -25,5 +25,6 @@ export const peopleShowApi = endpoints('Common/PeopleShow/', {
 })
 
 export const companyShowApi = endpoints('Common/CompanyShow/', {
+  GetShowInfo: op<{ CompanyId: number }, { Company?: Company }>(),
   GetShowListInfo: op<{ List: number[] }, { List: Company[] }>(),
 })

@@ -1,0 +1,1 @@
+export { getGradeList, getPreChooseRecordList } from './requests'

@@ -1,0 +1,23 @@
+import {
+  gradeApi,
+  integralMallApi,
+  peopleAddressApi,
+  prizeStudentApi,
+  winnerApi,
+  winnerDetailApi,
+} from '@/api/shop'
+import { wrap } from '@/core'
+
+export const getGradeList = () => wrap(gradeApi.GetList)({ Search: {} })
+export const getGoodsList = wrap(prizeStudentApi.GetList)
+export const getAvailableIntegral = wrap(prizeStudentApi.AvailableIntegral)
+export const exchangePrize = wrap(prizeStudentApi.Exchange)
+export const getPreChooseRecordList = () => wrap(integralMallApi.GetPreChooseRecordList)({})
+export const addExchangeRecord = wrap(integralMallApi.AddExchangeRecord)
+export const getWinnerList = () => wrap(winnerApi.GetList)({ Search: {} })
+export const getWinnerInfo = wrap(winnerApi.GetInfo)
+export const getPrizeRecords = wrap(winnerDetailApi.GetList)
+export const getAddressList = wrap(peopleAddressApi.GetList)
+export const addAddress = wrap(peopleAddressApi.Add)
+export const updateAddress = wrap(peopleAddressApi.Update)
+export const deleteAddress = wrap(peopleAddressApi.Delete)
