@@ -30,6 +30,21 @@ export interface LoginReply {
   client?: { clientId: string; apiBaseUrl: string }
 }
 
+export interface SendCodeReply {
+  result: LoginServiceResult
+  /** What a new password must look like. */
+  passwordRule?: string
+}
+
+export interface Applicant {
+  realname: string
+  sex: 'Male' | 'Female'
+  company: string
+  vocation: string
+  education: string
+  email: string
+}
+
 export interface ResetReply {
   success: boolean
   reason?: string
@@ -54,9 +69,10 @@ export interface LoginServiceOperations {
   'Login/ByPassword': { in: { username: string } & Password; out: LoginReply }
   'Login/ByPhone': { in: Phone & Code; out: LoginReply }
   'Login/ByEmail': { in: Email & Code; out: LoginReply }
-  'SendCode/Phone': { in: Phone; out: { result: LoginServiceResult } }
-  'SendCode/Email': { in: Email; out: { result: LoginServiceResult } }
+  'SendCode/Phone': { in: Phone; out: SendCodeReply }
+  'SendCode/Email': { in: Email; out: SendCodeReply }
   'ResetPassword/ByPhone': { in: Phone & Code & Password; out: ResetReply }
   'ResetPassword/ByEmail': { in: Email & Code & Password; out: ResetReply }
+  'Register/ByPhone': { in: Phone & Code & Applicant; out: ResetReply }
   'Update/GetClientVersion': { in: { clientId: string }; out: ClientVersion }
 }

@@ -35,6 +35,7 @@ export class LoginServiceClient {
     byPhone: this.operation('ResetPassword/ByPhone'),
     byEmail: this.operation('ResetPassword/ByEmail'),
   }
+  readonly register = { byPhone: this.operation('Register/ByPhone') }
   readonly update = { getClientVersion: this.operation('Update/GetClientVersion') }
 
   constructor(

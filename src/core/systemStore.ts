@@ -6,7 +6,8 @@ interface SystemValues {
   /** The base address of the user's deployment, ending in "/". */
   apiMain: string
   rememberLogin: boolean
-  recordLogin: { account?: string }
+  /** The JSON text of `{ username }`: the account of the last login by password. */
+  recordLogin: string
   /** The home page's switch for directed learning. */
   specializedLearning: boolean
   /** A question leaves the wrong book once it is answered right. */

@@ -581,6 +581,7 @@ export const enMessages: Record<MessageKey, string> = {
   'pages.login.account': 'Account',
   'pages.login.password': 'Password',
   'pages.login.password.placeholder': 'Enter your password',
+  'pages.login.noAccount': 'No account yet? ',
   'pages.login.register': 'Register',
   'pages.login.button': 'Log in',
   'pages.login.remember': 'Remember password',

@@ -571,6 +571,7 @@ export const zhHansMessages = {
   'pages.login.account': '账号',
   'pages.login.password': '密码',
   'pages.login.password.placeholder': '请输入密码',
+  'pages.login.noAccount': '没有账号？',
   'pages.login.register': '立即注册',
   'pages.login.button': '登录',
   'pages.login.remember': '记住密码',

@@ -3,6 +3,7 @@ export { FaceLivenessCode, liveFace, type LivenessReport } from './camera/liveFa
 export type { LivenessProgress } from './camera/liveness'
 export { mayUseCamera } from './camera/stream'
 export { useCameraPage } from './camera/useCameraPage'
+export { readPassword, removePassword, storePassword } from './credentials'
 export { enableMouseGestures, getNetworkType, platformName, rpx, useKeyboardHeight } from './device'
 export { emitEvent, onEvent } from './events'
 export {

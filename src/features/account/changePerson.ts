@@ -1,0 +1,23 @@
+import type { PersonalInfo } from '@/api/account'
+import { clearCache } from '@/core'
+import { editPeople, fetchPersonalInfo } from './requests'
+
+let lastChange: Promise<unknown> = Promise.resolve()
+
+/**
+ * The only way to change the person's form. The server takes the form whole, so a stale copy would undo
+ * whatever was saved since: each change waits for the one before, and starts from a fresh read.
+ */
+export function changePerson(change: (person: PersonalInfo) => Partial<PersonalInfo>): Promise<PersonalInfo> {
+  const saving = lastChange.then(async () => {
+    const person = await fetchPersonalInfo()
+    if (!person) throw new Error('There is no form to change')
+    const changed = { ...person, ...change(person) }
+    await editPeople(changed)
+    // The portrait also stands in cached replies about people, not only in the form.
+    clearCache()
+    return changed
+  })
+  lastChange = saving.catch(() => {})
+  return saving
+}

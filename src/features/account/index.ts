@@ -1,0 +1,2 @@
+export { changePerson } from './changePerson'
+export { fetchPersonalInfo } from './requests'

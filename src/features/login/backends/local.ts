@@ -1,0 +1,68 @@
+import type { LocalLoginReply } from '@/api/login'
+import { getUISetting, setting, systemStore, t, type Login } from '@/core'
+import { absoluteUrl } from '@/platform'
+import {
+  getPasswordStrategy,
+  loginByPassword,
+  loginByPhone,
+  recoverPasswordByEmail,
+  recoverPasswordByPhone,
+  securityCentre,
+} from '../requests'
+import type { LoginBackend } from './backend'
+import { serviceBackend } from './service'
+
+const apiMain = absoluteUrl(setting.apiHost).replace(/\/?$/, '/')
+
+/** Every end of a login forgets where requests go. */
+function pointAtDeployment() {
+  systemStore.apiMain = apiMain
+}
+
+function loginOf(reply: LocalLoginReply | null): Login | undefined {
+  if (reply?.State !== 'OK' || !reply.Token) return
+  return { userToken: reply.Token, clientId: setting.localClientId, apiMain }
+}
+
+/** The deployment that the web build belongs to. It has no login by e-mail, which stays with the service. */
+export const localBackend: LoginBackend = {
+  async getOffers() {
+    pointAtDeployment()
+    const style = await getUISetting<{ ShowSms?: boolean }>('loginStyle').catch(() => null)
+    return { ways: style?.ShowSms ? ['Phone'] : [], canReset: false, canRegister: !!setting.showRegister }
+  },
+
+  async byPassword(username, password) {
+    pointAtDeployment()
+    const login = loginOf(await loginByPassword({ username, password }).catch(() => null))
+    return login ? { login } : { refusal: t('pages.login.fail') }
+  },
+
+  sendLoginCode(way, target) {
+    if (way === 'email') return serviceBackend.sendLoginCode(way, target)
+    pointAtDeployment()
+    return securityCentre.phone.sendCode(target)
+  },
+
+  async byCode(way, typed) {
+    if (way === 'email') return serviceBackend.byCode(way, typed)
+    pointAtDeployment()
+    const { SecurityCode } = await securityCentre.phone.verifyCode(typed.target, typed.code)
+    return loginOf(await loginByPhone({ Target: typed.target, SecurityCode }))
+  },
+
+  async sendResetCode(way, target) {
+    pointAtDeployment()
+    await securityCentre[way].sendCode(target)
+    const rules = await getPasswordStrategy().catch(() => '')
+    return { result: 'Success', passwordRule: [rules].flat().join('；') }
+  },
+
+  async resetPassword(way, { target, code }, Password) {
+    pointAtDeployment()
+    const { SecurityCode } = await securityCentre[way].verifyCode(target, code)
+    if (way === 'phone') await recoverPasswordByPhone({ PhoneNumber: target, SecurityCode, Password })
+    else await recoverPasswordByEmail({ Email: target, SecurityCode, Password })
+    return { success: true }
+  },
+}
