@@ -34,6 +34,7 @@ interface Compare extends CompareSubject, CompareReview {
 }
 
 const AUDITOR = '欧阳静'
+const [IN_HELMET, BAREHEADED] = [0, 1]
 
 function audited(name: Account, daysAgo: number, AuditState: Audit['AuditState'], AuditMessage = ''): Audit {
   const { UserId, Sex } = account(name)
@@ -45,7 +46,7 @@ function audited(name: Account, daysAgo: number, AuditState: Audit['AuditState']
     UpdateTime: waiting ? null : day(-daysAgo, '15:40'),
     AuditState,
     AuditorName: waiting ? '' : AUDITOR,
-    NewPhotoId: portrait(Sex, daysAgo),
+    NewPhotoId: portrait(Sex, AuditState === 'Reject' ? IN_HELMET : BAREHEADED),
     AuditMessage,
   }
 }

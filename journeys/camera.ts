@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-/** A face that does what a check asks of it, a photo of that face, or a declined permission. */
+/** A face that does what a check asks of it, a photo of it in an unsteady hand, or a declined permission. */
 export type CameraFeed = 'blinking' | 'still' | 'refused'
 
 /** How long a check may take on a busy machine, the loading of its models included. */
@@ -58,7 +58,10 @@ function installCamera(feed: CameraFeed) {
     function paint() {
       if (!stream.active) return
       const prompt = document.querySelector<HTMLElement>('[data-prompt]')?.dataset.prompt
-      const acting = window.cameraFeed === 'blinking' && frames++ % 6 < 3
+      const acting = window.cameraFeed === 'blinking' && frames % 6 < 3
+      const sway = window.cameraFeed === 'still' && prompt ? Math.sin(frames / 5) : 0
+      frames++
+      context.setTransform(1, sway * 0.08, 0, 1 - Math.abs(sway) * 0.3, sway * 15, Math.abs(sway) * 90)
       drawFace(context, acting && prompt === 'Eye', acting && prompt === 'Mouth')
       setTimeout(paint, 50)
     }
