@@ -46,6 +46,8 @@ function server() {
 
 function appServer(assets: MiddlewareHandler<NodeEnv>, isWebBuild: boolean) {
   const app = server()
+  if (running.attended) app.use(compress())
+  app
     .use('/api/*', cors())
     .post('/api/*', answerApi)
     .use('/SSO/*', cors())
@@ -59,7 +61,6 @@ function appServer(assets: MiddlewareHandler<NodeEnv>, isWebBuild: boolean) {
       return c.body(settings, 200, { 'Content-Type': 'text/javascript; charset=utf-8' })
     })
   }
-  if (running.attended) app.use(compress())
   return app.use(assets)
 }
 

@@ -29,7 +29,7 @@ async function timeSwipes(count: number) {
 
 export default (async (bench) => {
   const measure = (length: number) =>
-    bench.median(async ({ app, page, timeUntil }) => {
+    bench.median(async ({ app, page, timeUntil, kilobytes }) => {
       await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
       const workId = startLongWork(length)
       await app.launch('/pages/answer/practice/practice', { moduleId: 'IslandResourceQuestion', workId })
@@ -38,7 +38,12 @@ export default (async (bench) => {
         const replies = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
         return replies.find(({ name }) => name.endsWith('GetAnswerQuestions'))!.responseEnd
       })
-      return { open: shown, draw: shown - arrived, swipe: await page.evaluate(timeSwipes, SWIPES) }
+      return {
+        open: shown,
+        draw: shown - arrived,
+        kb: kilobytes(/GetAnswerQuestions/),
+        swipe: await page.evaluate(timeSwipes, SWIPES),
+      }
     })
 
   const short = await measure(20)
@@ -50,6 +55,6 @@ export default (async (bench) => {
     met: ratio('open') <= MAX_RATIO && ratio('swipe') <= MAX_RATIO,
     text:
       `A paper of 1,000 questions against one of 20 (at most ${MAX_RATIO} times): opening from a link ${figure('open')}, ` +
-      `of which after the reply ${figure('draw')}; a swipe ${figure('swipe')}`,
+      `of which after the reply of ${long.kb.toFixed(0)} KB ${figure('draw')}; a swipe ${figure('swipe')}`,
   }
 }) satisfies BenchLine
