@@ -1,3 +1,4 @@
+import { patchWebSettings } from '../../demo/frame'
 import { offerSingleSignOn } from '../../demo/login'
 import { account } from '../../demo/stores'
 import { stop, type App } from '../harness'
@@ -52,7 +53,20 @@ export default [
   }),
   stop('/pages/loginlocal/register/register', onWeb),
   stop('/pages/login/twoStepAuth/index', { query: withSecondStep, steps: { unbound: switchWay } }),
-  stop('/pages/loginlocal/twoStepAuth/index', onWeb),
+  stop('/pages/loginlocal/twoStepAuth/index', {
+    ...onWeb,
+    // The start-up chain opens its twin; only an entry in the settings can lead here.
+    async arrive(app) {
+      const way = {
+        image: '/static/login/vertify.svg',
+        text: '2FA',
+        url: '/pages/loginlocal/twoStepAuth/index',
+      }
+      patchWebSettings({ currentLoginType: [way] })
+      await app.open('/pages/loginlocal/index/index')
+      await app.tap(way.text)
+    },
+  }),
   stop('/pages/login/SSO/index/index', nobody),
   stop('/pages/loginlocal/SSO/index/index', { ...onWeb, query: withSignOn }),
   stop('/pages/other/agreement', nobody),

@@ -1,4 +1,5 @@
 import type { Routes } from '@/core'
+import LoginPage from './pages/LoginPage.vue'
 
 declare global {
   interface PageQueries {
@@ -7,7 +8,8 @@ declare global {
   }
 }
 
-const login = () => import('./pages/LoginPage.vue')
+// The first screen comes with the first download: apart, it and the controls it shares are forty small requests.
+const login = async () => ({ default: LoginPage })
 const twoStep = () => import('./pages/TwoStepPage.vue')
 const codeLogin = () => import('./pages/CodeLoginPage.vue')
 const forgottenPassword = () => import('./pages/ForgottenPasswordPage.vue')

@@ -1,8 +1,11 @@
-import type { MessageKey } from '@/core'
+import { locale, type MessageKey } from '@/core'
 import type { CodeWay } from './ways'
 
 /** The login pages and the account pages differ in look, and a deployment may reword either alone. */
 export type Area = 'login' | 'personal'
+
+/** Beside an English label a field would be too narrow for its placeholder. */
+export const stacksLabels = (area: Area) => area === 'login' || locale.value === 'en'
 
 type RowTexts = { label: MessageKey; placeholder: MessageKey }
 type Message = 'code' | 'sending' | 'sent' | 'sendFailed' | 'wrongCode' | 'mismatch' | 'reset' | 'resetDone'
