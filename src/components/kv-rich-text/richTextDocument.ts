@@ -62,6 +62,9 @@ export function readDocument(text: string): RichBlock[] {
 
 export const plainText = (node: RichNode): string => (node.text ?? '') + node.children.map(plainText).join('')
 
+/** A stored document's texts run together, for a preview. */
+export const documentText = (text: string) => readDocument(text).map(plainText).join('')
+
 const length = (value: unknown) => (value ? rpx(String(value)) : undefined)
 
 // Each stored value is set as one property, so it cannot bring other declarations with it.
