@@ -88,6 +88,7 @@ export type { Tone } from './tone'
 // Texts, pictures, people and time
 export { clockText, timeBetween, timeParts, timeUntil, type TimeParts } from './countdown/timeParts'
 export { useCountdown } from './countdown/useCountdown'
+export { default as TimeLeft } from './time-left/TimeLeft.vue'
 export { default as ExperienceCard } from './experience-card/ExperienceCard.vue'
 export { default as CollectionTag } from './kv-collection/CollectionTag.vue'
 export { default as KvCollection } from './kv-collection/KvCollection.vue'

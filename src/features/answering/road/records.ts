@@ -63,7 +63,7 @@ export interface AnswerRecord extends ReviewRecord {
   submit?: (submission: Submission, seconds: number) => Promise<unknown>
   /** The page that replaces this one after the submission. */
   next?: (workId: string, seconds: number) => Destination
-  /** For rules that come before the submission: these are called instead of `submit`, and call it when they agree. */
+  /** For a module with rules of its own: these are called instead of `submit`, which may then be left out. */
   onSubmitAsked?: () => unknown
   onTimeUp?: () => unknown
 }

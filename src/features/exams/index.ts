@@ -1,0 +1,5 @@
+export { default as CompletedExamCard } from './cards/CompletedExamCard.vue'
+export { default as ExamCard } from './cards/ExamCard.vue'
+export { default as ExamFigures } from './cards/ExamFigures.vue'
+export { default as PastDueExamCard } from './cards/PastDueExamCard.vue'
+export { getUserExamList } from './requests'

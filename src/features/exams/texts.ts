@@ -1,0 +1,26 @@
+import { formatDate, MISSING, t } from '@/core'
+
+const TYPE_CAPTIONS = {
+  TheoryExam: {
+    long: 'pages.exam.confirm.examType.TheoryExam',
+    short: 'pages.island.history.components.card.TheoryTest',
+  },
+  SimExam: {
+    long: 'pages.exam.confirm.examType.SimExam',
+    short: 'pages.island.history.components.card.SimTest',
+  },
+} as const
+
+export function examTypeText(type: string, length: 'long' | 'short') {
+  return type === 'TheoryExam' || type === 'SimExam' ? t(TYPE_CAPTIONS[type][length]) : type
+}
+
+export function scoreText(score?: number | null) {
+  if (score == null) return MISSING
+  return Number.isInteger(score) ? String(score) : score.toFixed(2)
+}
+
+export const timeText = (time?: string) => formatDate(time, 'YYYY.MM.DD HH:mm')
+
+export const rangeText = (exam: { StartTime: string; EndTime: string }, separator = '~') =>
+  `${timeText(exam.StartTime)} ${separator} ${timeText(exam.EndTime)}`
