@@ -7,6 +7,8 @@ serve(questionTypeApi.GetQuestionType, ({ data }) => {
   return questionTypes.find((type) => type.QuestionTypeId === id) ?? refuse('题型不存在', 'NotFound')
 })
 
+serve(questionTypeApi.GetAllCanUsedType, () => ({ List: questionTypes }))
+
 /** Starts a work of any length for the learner, by repeating the pool's choice questions, and gives its id. */
 export const startLongWork = action('startLongWork', (length: number) => {
   const pool = pickQuestions({ baseTypes: CHOICE_TYPES })

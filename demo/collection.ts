@@ -1,6 +1,9 @@
-import { questionsCollectionApi, type QuestionCollectionKey } from '../src/api/collection'
+import { collectionApi, questionsCollectionApi, type QuestionCollectionKey } from '../src/api/collection'
 import { dateText, rows, serve } from './frame'
-import type { Person } from './stores'
+import { collect, uncollect, type Person } from './stores'
+
+serve(collectionApi.AddCollection, ({ user, data }) => collect(user, data.Id))
+serve(collectionApi.DeleteCollection, ({ user, data }) => uncollect(user, data.Id))
 
 /** A question is collected under the module and project in which it was met. */
 export const collectedQuestions = rows<QuestionCollectionKey & { userId: number; time: string }>()

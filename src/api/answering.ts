@@ -98,4 +98,5 @@ export interface QuestionTypeInfo {
 
 export const questionTypeApi = endpoints('Resource/QuestionTypeShow/', {
   GetQuestionType: op<{ Id: number } | number, QuestionTypeInfo>(),
+  GetAllCanUsedType: op<void, { List: QuestionTypeInfo[] }>(),
 })

@@ -11,3 +11,9 @@ export const questionsCollectionApi = endpoints('PersonalCenter/QuestionsCollect
   AddCollection: op<QuestionCollectionKey>(),
   DeleteCollection: op<QuestionCollectionKey>(),
 })
+
+/** One collection for courses, banks, articles and shares. */
+export const collectionApi = endpoints('Operation/Collection/', {
+  AddCollection: op<{ Id: string }>(),
+  DeleteCollection: op<{ Id: string }>(),
+})

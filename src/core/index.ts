@@ -5,6 +5,7 @@ export { useLoad } from './async/useLoad'
 export { useOnce } from './async/useOnce'
 export { usePoll } from './async/usePoll'
 export { getPropertyTrees } from './categories'
+export { addCollection, deleteCollection } from './collection'
 export {
   downloadAndOpenFile,
   fileServerRequest,

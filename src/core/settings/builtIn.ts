@@ -52,6 +52,10 @@ export function builtInSetting(env: Environment): Setting {
     currentPersonalHistory: menus.personalHistory,
     currentInfoComplete: ['Portrait', 'Sex'],
 
+    paymentSandbox: env.VITE_PAYMENT_SANDBOX !== 'false',
+    groupPurchasePhone: env.VITE_GROUP_PURCHASE_PHONE,
+    groupPurchaseEmail: env.VITE_GROUP_PURCHASE_EMAIL,
+
     currentSubjectCompanyShow: true,
     currentWaterShow: true,
     currentCourserExamShow: true,

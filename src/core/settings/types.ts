@@ -117,6 +117,12 @@ export interface Setting {
   /** The profile fields that the personal centre asks the user to complete. */
   currentInfoComplete?: string[]
 
+  /** Payments go to the provider's sandbox. */
+  paymentSandbox?: boolean
+  /** Whom to ask about buying banks for a company or a group. */
+  groupPurchasePhone?: string
+  groupPurchaseEmail?: string
+
   currentSubjectCompanyShow?: boolean
   currentWaterShow?: boolean
   /** Spelled so in deployment files. */

@@ -1,0 +1,20 @@
+import type { QuestionBankEntry, QuestionStatistic } from '@/api/banks'
+import { useLookup } from '@/components'
+import { getQuestionType } from '@/features/answering'
+import { countQuestions, isAutoJudgedBaseType } from './counts'
+
+async function isCounted({ QuestionType: Id }: QuestionStatistic) {
+  const type = Id ? await getQuestionType({ Id }).catch(() => null) : null
+  return isAutoJudgedBaseType(type?.BaseType)
+}
+
+/** A card's counts; undefined until the question types are known. */
+export function useBankCounts(info: () => QuestionBankEntry) {
+  return useLookup(
+    () => [...(info().Statistics ?? [])],
+    async (statistics) => {
+      const counted = await Promise.all(statistics.map(isCounted))
+      return countQuestions(statistics.filter((_, index) => counted[index]))
+    },
+  )
+}
