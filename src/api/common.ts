@@ -8,6 +8,8 @@ export const systemApi = endpoints('Common/System/', {
 
 export const customerApi = endpoints('Common/Customer/', {
   GetModuleList: op<void, { List?: number[] }>(),
+  /** The company's id itself is the `Data`. */
+  GetCustomerIdByCompany: op<number, string>(),
 })
 
 export type UISettingKey = 'appIndex' | 'index' | 'app-tabbar' | 'loginStyle' | 'questionbank'

@@ -56,6 +56,9 @@ export { default as SearchPage } from './search-page/SearchPage.vue'
 export { onSearchEnd } from './search-page/searchEnd'
 
 // Cards, rows and figures
+export { default as GameButton } from './game-button/GameButton.vue'
+export { default as LegendPopup } from './legend-popup/LegendPopup.vue'
+export { default as PulseDot } from './pulse-dot/PulseDot.vue'
 export { default as KvBadge } from './kv-badge/KvBadge.vue'
 export { default as KvCard } from './kv-card/KvCard.vue'
 export { default as KvEntry } from './kv-entry-grid/KvEntry.vue'
