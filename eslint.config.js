@@ -4,7 +4,7 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
 export default ts.config(
-  { ignores: ['dist', '.cache', 'screenshots', 'test-results', 'packages'] },
+  { ignores: ['dist', '.cache', 'screenshots', 'test-results', 'packages', 'public/static/pdf/renderer'] },
   js.configs.recommended,
   ts.configs.recommended,
   vue.configs['flat/recommended'],

@@ -4,13 +4,14 @@ import { defineConfig } from 'vitest/config'
 import { deploymentFile } from './tools/vite/deploymentFile.ts'
 import { faceModels } from './tools/vite/faceModels.ts'
 import { icons } from './tools/vite/icons.ts'
+import { pdfRenderer } from './tools/vite/pdfRenderer.ts'
 import { pictures } from './tools/vite/pictures.ts'
 import { rpx, withoutVantFont, withoutVantReset } from './tools/vite/styles.ts'
 
 export default defineConfig({
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [vue(), icons(), deploymentFile(), pictures(), faceModels()],
+  plugins: [vue(), icons(), deploymentFile(), pictures(), faceModels(), pdfRenderer()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx, withoutVantFont, withoutVantReset] } },
   build: { reportCompressedSize: false },

@@ -56,6 +56,11 @@ const owners: CategoriesOf[] = []
 /** Lets the app read the labels of a feature's records: `labelResources((id) => courses.byId(id)?.categories)`. */
 export const labelResources = (categoriesOf: CategoriesOf) => void owners.push(categoriesOf)
 
+/** Files a resource anew, in the very list that its feature has handed to `labelResources`. */
+export function fileResource(resourceId: string, ids: string[]) {
+  for (const categoriesOf of owners) categoriesOf(resourceId)?.splice(0, Infinity, ...ids)
+}
+
 /** The categories of a resource, each with the one above it unless it is top-level. */
 export function resourceCategories(resourceId: string) {
   const ids = owners.flatMap((categoriesOf) => categoriesOf(resourceId) ?? [])

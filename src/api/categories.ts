@@ -27,6 +27,8 @@ export interface PropertySelection {
 export const propertyContextApi = endpoints('Common/PropertyContext/', {
   /** A `MaxCount` of -1 asks for all trees. */
   GetTrees: op<{ Module: number; MaxCount: number }, { List: PropertyTree[] }>(),
+  /** The same operation, as the category chooser spells its request. */
+  getTreesToChoose: op<{ module: number; maxCount: number }, { List: PropertyTree[] }>('GetTrees'),
 })
 
 export interface CategoryLabel {
@@ -35,7 +37,16 @@ export interface CategoryLabel {
   ParentContextName?: string | null
 }
 
+/** The categories of one tree under which a resource is filed. */
+export interface PropertyRelation {
+  Id: string
+  Name: string
+  Contexts: { Id: string }[]
+}
+
 export const propertyResourceApi = endpoints('Common/PropertyResource/', {
+  GetRelations: op<{ resourceId: string; module: number }, { List: { ContextId: string }[] }>(),
+  SaveRelations: op<{ ResourceId: string; Module: number; Properties: PropertyRelation[] }>(),
   GetRelationLabels: op<
     { customer: string | null; resourceId: string; module: ModuleRef },
     { List: CategoryLabel[] }

@@ -1,4 +1,5 @@
-import { propertyContextApi } from '@/api/categories'
+import { propertyContextApi, propertyResourceApi } from '@/api/categories'
 import { wrap } from './requests/wrap'
 
 export const getPropertyTrees = wrap(propertyContextApi.GetTrees)
+export const saveResourceRelations = wrap(propertyResourceApi.SaveRelations)

@@ -4,7 +4,7 @@ export { useAlive } from './async/useAlive'
 export { useLoad } from './async/useLoad'
 export { useOnce } from './async/useOnce'
 export { usePoll } from './async/usePoll'
-export { getPropertyTrees } from './categories'
+export { getPropertyTrees, saveResourceRelations } from './categories'
 export { addCollection, deleteCollection } from './collection'
 export {
   downloadAndOpenFile,
