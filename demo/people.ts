@@ -1,4 +1,4 @@
-import { companyShowApi, peopleShowApi } from '../src/api/people'
+import { type CompanyTreeNode, companyShowApi, peopleShowApi } from '../src/api/people'
 import { serve } from './frame'
 import { companies, people, showPerson } from './stores'
 
@@ -13,3 +13,15 @@ serve(companyShowApi.GetShowListInfo, ({ data }) => ({
 }))
 
 serve(companyShowApi.GetShowInfo, ({ data }) => ({ Company: companies.byId(data.CompanyId) }))
+
+const companiesBelow = (parentId: number): CompanyTreeNode[] =>
+  companies
+    .filter(({ ParentId }) => ParentId === parentId)
+    .map(({ CompanyId: Id, CompanyName: Name, ParentId }) => ({
+      Id,
+      Name,
+      ParentId,
+      Children: companiesBelow(Id),
+    }))
+
+serve(companyShowApi.GetTreeNodes, () => ({ List: companiesBelow(0) }))

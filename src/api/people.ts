@@ -24,7 +24,16 @@ export const peopleShowApi = endpoints('Common/PeopleShow/', {
   GetShowInfoList: op<{ List: number[] }, { List: Person[] }>(),
 })
 
+export interface CompanyTreeNode {
+  Id: number
+  Name: string
+  /** The empty text or 0 for a root. */
+  ParentId?: number | '' | null
+  Children?: CompanyTreeNode[] | null
+}
+
 export const companyShowApi = endpoints('Common/CompanyShow/', {
+  GetTreeNodes: op<{ range: 'manageRange' | 'applyRange' | 'unlimit' }, { List: CompanyTreeNode[] }>(),
   GetShowInfo: op<{ CompanyId: number }, { Company?: Company }>(),
   GetShowListInfo: op<{ List: number[] }, { List: Company[] }>(),
 })

@@ -86,7 +86,7 @@ export { default as KvTag } from './kv-tag/KvTag.vue'
 export { default as KvTimeline } from './kv-timeline/KvTimeline.vue'
 export { default as KvToolButton } from './kv-tool-button/KvToolButton.vue'
 export { tappable } from './tappable'
-export type { Tone } from './tone'
+export { rateTone, type Tone } from './tone'
 
 // Texts, pictures, people and time
 export { clockText, timeBetween, timeParts, timeUntil, type TimeParts } from './countdown/timeParts'
