@@ -6,8 +6,11 @@ import {
   weeklyRequirementApi,
   type PointsMonth,
 } from '../src/api/points'
+import { creditedSeconds } from './courses/progress'
+import { DAILY_EXAM_POINTS, DAILY_STUDY_POINTS } from './courses/studyPoints'
 import { dateText, DAY, idOf, listOf, now, refuse, SECOND, serve, timeOf } from './frame'
-import { DAILY_TASKS, grantsOf, pointsOf, spanOf, standings, TASK_NAMES, works, type Person } from './stores'
+import { spanOf, standings } from './ranking/standings'
+import { DAILY_TASKS, grantsOf, people, pointsOf, TASK_NAMES, works, type Person } from './stores'
 
 serve(studyTaskApi.GetEnabledTaskType, () => ({
   List: [
@@ -29,7 +32,9 @@ serve(studyTaskApi.GetRecordIntegral, ({ user, data }) => {
   return { Integral: data.RecordId ? pointsOf(user, { recordId: data.RecordId }) : 0 }
 })
 
-const limitOf = (task: string) => DAILY_TASKS.find(([module]) => module === task)?.[1] ?? 10
+const limitOf = (task: string) =>
+  DAILY_TASKS.find(([module]) => module === task)?.[1] ??
+  (task === 'TrainSubjectFormalLearning' ? DAILY_STUDY_POINTS : DAILY_EXAM_POINTS)
 const earnedToday = (user: Person, task: string) =>
   Math.min(pointsOf(user, { task, ...spanOf('day') }), limitOf(task))
 const monthOf = ({ Year, Month }: PointsMonth) => spanOf('month', new Date(Year, Month - 1))
@@ -50,6 +55,16 @@ serve(studyTaskApi.GetTaskIntegralInfo, ({ user, data }) => ({
   Integral: earnedToday(user, data.TaskType),
   MaxIntegral: limitOf(data.TaskType),
 }))
+
+serve(studyTaskApi.GetCoursewareRemainIntegral, ({ user, data }) => {
+  const minutes = (seconds: number) => Math.floor(Math.min(Math.max(seconds, 0), data.Duration) / 60)
+  const credited = creditedSeconds(user, { projId: data.ProjId, wareId: data.WareId })
+  const today = earnedToday(user, data.TaskType)
+  return {
+    RemainIntegral: Math.min(minutes(data.Duration) - minutes(credited), limitOf(data.TaskType) - today),
+    CurrentIntegral: Math.min(minutes(credited) - minutes(credited - data.StudyTime), today),
+  }
+})
 
 serve(studyTaskApi.GetIntegralTaskType, () => ({
   List: Object.entries(TASK_NAMES).map(([TaskType, TaskName]) => ({ TaskType, TaskName })),
@@ -76,7 +91,7 @@ serve(studyTaskApi.GetDetail, ({ user, data }) => ({
 // The milestones are the half-years since the first of last year.
 serve(milePostApi.GetMilePost, ({ user }) => {
   const first = dayjs(now()).subtract(1, 'year').startOf('year')
-  const starts = [0, 6, 12, 18].map((months) => first.add(months, 'month'))
+  const starts = [18, 12, 6, 0].map((months) => first.add(months, 'month'))
   return {
     List: starts
       .filter((start) => start.isBefore(now()))
@@ -99,11 +114,13 @@ const REQUIREMENTS = [
   { Id: idOf('requirement', 'least'), Name: '未达15分', Integral: 15 },
   { Id: idOf('requirement', 'exempt'), Name: '免考核', Integral: 0 },
 ]
+/** A new employee is not exposed, until this Friday. */
+const isProtected = (user: Person) => user.Username === 'newcomer'
 const weeksAgo = (weeks: number) => spanOf('week', now() - weeks * 7 * DAY)
 
 serve(weeklyRequirementApi.GetRequirements, () => ({ List: REQUIREMENTS }))
 
-serve(weeklyRequirementApi.GetExpireWeekDay, ({ user }) => (user.Username === 'newcomer' ? 5 : -1))
+serve(weeklyRequirementApi.GetExpireWeekDay, ({ user }) => (isProtected(user) ? 5 : -1))
 
 serve(weeklyCompletionApi.GetCurrentCompletion, ({ user }) => ({
   UserIntegral: pointsOf(user, weeksAgo(0)),
@@ -113,7 +130,7 @@ serve(weeklyCompletionApi.GetCurrentCompletion, ({ user }) => ({
 serve(weeklyCompletionApi.GetUncompletions, ({ data, page }) => {
   const requirement = REQUIREMENTS.find(({ Id }) => Id === data) ?? refuse('达标要求不存在', 'NotFound')
   const below = standings('Integral', weeksAgo(1))
-    .filter(({ Integral }) => Integral < requirement.Integral)
+    .filter(({ UserId, Integral }) => Integral < requirement.Integral && !isProtected(people.get(UserId)))
     .map(({ UserId, CompanyId, Integral }) => ({ UserId, CompanyId, UserIntegral: Integral }))
   return listOf(below, page)
 })

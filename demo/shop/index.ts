@@ -7,7 +7,8 @@ import {
   type Delivery,
 } from '../../src/api/shop'
 import { dateText, day, listOf, refuse, rows, serve } from '../frame'
-import { account, pointsOf, spanOf, type Person } from '../stores'
+import { spanOf } from '../ranking/standings'
+import { account, pointsOf, type Person } from '../stores'
 import { deliveryOf, HOME, ownAddress } from './addresses'
 import { goods, goodsId, gradeId, grades, type Good } from './catalogue'
 import { announcements, EARLIER, wins, type Win } from './winners'

@@ -28,7 +28,7 @@ type Task = [module: string, limit: number, description: string]
 /** The day's tasks. Each is named like the task type that earns its points. */
 export const DAILY_TASKS: Task[] = [
   ['CommonPeopleOnline', 1, '每天首次登录得1分'],
-  ['ResourceCourseStudy', 12, '学习课程，按有效学习时长得分'],
+  ['ResourceCourseStudy', 20, '课程每学习满1分钟得1分'],
   ['ResourceQuestionQuestionbank', 10, '题库练习每答对1题得1分'],
   ['PracticePointAnswer', 5, '完成每日答题，每答对1题得1分'],
   ['PracticeUserPK', 4, '参加双人对战，获胜得分更多'],

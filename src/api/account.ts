@@ -6,6 +6,7 @@ export interface MyInfo {
   Realname: string
   Username: string
   CompanyId: number
+  CompanyName?: string
 }
 
 export const accountApi = endpoints('Common/Account/', {

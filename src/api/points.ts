@@ -115,6 +115,11 @@ export const studyTaskApi = endpoints('StudyTask/Student/', {
   GetUserTypeStatistics: op<PointsMonth, { List: PointsTypeStatistic[] }>(),
   GetDetail: op<PointsMonth & { TaskType: string }, { List: PointsDetailEntry[] }>(),
   GetTaskIntegralInfo: op<{ TaskType: string; r?: number }, { Integral: number; MaxIntegral: number }>(),
+  /** `Duration` and `StudyTime`, that of the current sitting, are in seconds. */
+  GetCoursewareRemainIntegral: op<
+    { TaskType: string; ProjId: string; WareId: string; Duration: number; StudyTime: number },
+    { RemainIntegral: number; CurrentIntegral?: number } | null
+  >(),
   GetEnabledTaskType: op<void, { List?: string[] }>(),
   /** Null until the record's points are settled. */
   GetRecordIntegral: op<{ RecordId: string }, { Integral?: number } | null>(),

@@ -1973,7 +1973,7 @@ export const enMessages: Record<MessageKey, string> = {
   'pages.rank.my.item.disparity.integral': 'Me (',
   'pages.rank.my.item.disparity.integral1': ' pts behind)',
   'pages.rank.my.item.disparity.minute': 'Me (',
-  'pages.rank.my.item.disparity.minute1': ' hrs behind)',
+  'pages.rank.my.item.disparity.minute1': ' min behind)',
   'pages.rank.content.select.title': 'Select Company',
   'pages.rank.content.select.company.filter': 'Filter by company',
   'pages.rank.content.select.company.rank.integral': 'Point rank',

@@ -16,6 +16,7 @@ export function builtInSetting(env: Environment): Setting {
     localClientId: 'test40',
     privacyPolicyUrl: env.VITE_PRIVACY_POLICY ?? '',
     userAgreementUrl: env.VITE_USER_AGREEMENT ?? '',
+    microInnovationUrl: env.VITE_SHOWCASE,
     currentShareAPP: env.VITE_DOWNLOAD_PAGE ?? '',
 
     currentVersion: env.VITE_UI_VERSION ?? '',

@@ -86,6 +86,8 @@ export interface Setting {
   localClientId: string
   privacyPolicyUrl: string
   userAgreementUrl: string
+  /** The customer's showcase of micro-innovations. */
+  microInnovationUrl?: string
   /** The app's download page. */
   currentShareAPP: string
 

@@ -9,4 +9,6 @@ export {
   getTaskShowInfo,
   getTodayIntegral,
 } from './requests'
+export { holds } from './calendar'
+export { default as HeadPill } from './components/HeadPill.vue'
 export { countOpenTasks } from './tasks'

@@ -18,4 +18,14 @@ declare global {
   }
 }
 
-export default {} satisfies Routes
+export default {
+  '/pages/integralShop/index/index': () => import('./pages/ShopPage.vue'),
+  '/pages/integralShop/award/award': () => import('./pages/GoodsPage.vue'),
+  '/pages/integralShop/awardDetail/award-detail': () => import('./pages/RemarkPage.vue'),
+  '/pages/integralShop/exchange/exchange': () => import('./pages/ExchangePage.vue'),
+  '/pages/integralShop/winnerList/winner-list': () => import('./pages/WinnerListPage.vue'),
+  '/pages/integralShop/winnerDetail/winner-detail': () => import('./pages/WinnerDetailPage.vue'),
+  '/pages/integralShop/myAward/my-award': () => import('./pages/MyPrizesPage.vue'),
+  '/pages/integralShop/address/address': () => import('./pages/AddressBookPage.vue'),
+  '/pages/integralShop/address/address-add': () => import('./pages/AddressFormPage.vue'),
+} satisfies Routes

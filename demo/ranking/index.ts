@@ -1,7 +1,7 @@
-import { pointsRankingApi } from '../src/api/points'
-import { learnTimeRankingApi } from '../src/api/ranking'
-import { listOf, now, serve } from './frame'
-import { ranking } from './stores'
+import { pointsRankingApi } from '../../src/api/points'
+import { learnTimeRankingApi } from '../../src/api/ranking'
+import { listOf, now, serve } from '../frame'
+import { ranking } from './standings'
 
 serve(pointsRankingApi.GetPeriodList, () => {
   const thisYear = new Date(now()).getFullYear()

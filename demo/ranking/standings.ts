@@ -1,10 +1,8 @@
 import dayjs, { type ConfigType } from 'dayjs'
 import type { RankingQuery } from '../../src/api/points'
-import { dateText, now } from '../frame/clock'
-import { seededRandom } from '../frame/random'
-import { isWithinCompany } from './companies'
-import { people, type Person } from './people'
-import { grantsOf, pointsOf } from './points'
+import { creditedSeconds } from '../courses/progress'
+import { dateText, now, seededRandom } from '../frame'
+import { grantsOf, isWithinCompany, people, pointsOf, type Person } from '../stores'
 
 /** Date texts; `from` is included, `to` is not. */
 export interface Span {
@@ -26,11 +24,13 @@ function spanAsked({ DateType, Date, PeriodId, Year }: RankingQuery) {
   return DateType ? spanOf(DateType, Date ?? now()) : spanOf('year', year ? `${year}-01-01` : now())
 }
 
-const SECONDS_PER_POINT = 437
+const SECONDS_PER_POINT = 67
 
+/** The study logs, and the time behind the seeded study points, which have no logs. */
 function studySeconds(person: Person, span: Span) {
   const studied = grantsOf(person, { task: 'ResourceCourseStudy', ...span })
-  return studied.reduce((sum, { points }) => sum + points * SECONDS_PER_POINT, 0)
+  const seeded = studied.filter(({ recordId }) => !recordId).reduce((sum, { points }) => sum + points, 0)
+  return creditedSeconds(person, span) + seeded * SECONDS_PER_POINT
 }
 
 /** Everybody in the company, ranked by one of their figures. */

@@ -1,0 +1,30 @@
+import type { Delivery } from '@/api/shop'
+
+export interface AddressForm {
+  Receiver: string
+  MobilePhone: string
+  /** The names from the province down, joined by blanks. */
+  Region: string
+  /** The detail. */
+  Address: string
+}
+
+export function toForm({ Receiver, MobilePhone, Address }: Delivery): AddressForm {
+  const cut = Address.indexOf('&')
+  return {
+    Receiver,
+    MobilePhone,
+    Region: Address.slice(0, Math.max(cut, 0)),
+    Address: Address.slice(cut + 1),
+  }
+}
+
+export const toDelivery = ({ Receiver, MobilePhone, Region, Address }: AddressForm): Delivery => ({
+  Receiver,
+  MobilePhone,
+  Address: `${Region}&${Address}`,
+})
+
+export const runTogether = (address: string) => address.replace(/[ &]/g, '')
+
+export const isMobilePhone = (text: string) => /^1\d{10}$/.test(text)
