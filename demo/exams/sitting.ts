@@ -1,5 +1,5 @@
 import { theoryExamApi, type ExamProgress } from '../../src/api/exams'
-import { dateText, now, refuse, SECOND, serve, table } from '../frame'
+import { dateText, isPast, now, refuse, SECOND, serve, table } from '../frame'
 import type { Work } from '../stores'
 import { attemptById, attemptsLeft, attemptsOf, endOf, examOf, openAttempt, startAttempt } from './attempts'
 import { exams } from './exam'
@@ -85,7 +85,7 @@ serve(theoryExamApi.GetNextExamInfo, ({ user, data }) => {
     ExamId: exam.ExamId,
     IsLimitTime: false,
     RemainTime: 0,
-    RemainTimes: attemptsLeft(user, exam),
+    RemainTimes: isPast(exam.EndTime) ? 0 : attemptsLeft(user, exam),
     IsPassMinScore: !first || first.score(exam.MaxScore) >= (exam.loop?.LoopMinScoreLimit ?? 0),
   }
 })

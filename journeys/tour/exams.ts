@@ -1,9 +1,11 @@
 import { examIdOf, pastAttemptId } from '../../demo/exams'
+import { MINUTE, now } from '../../demo/frame'
+import { works } from '../../demo/stores'
 import { theoryExamApi } from '../../src/api/exams'
 import { stop, type App, type Demo } from '../harness'
 
 const storage = { 'kv-exam-guide-show': { value: true } }
-const exam = (key: string) => ({ examId: examIdOf(key), moduleId: 340101, examTimes: 3 })
+const exam = (key: string) => ({ examId: examIdOf(key), moduleId: 340101, examTimes: 5 })
 const sat = (key: string, daysAgo: number) => ({ ...exam(key), workId: pastAttemptId(key, daysAgo) })
 const tab = (index: number) => (app: App) => app.front.getByRole('tab').nth(index).tap()
 
@@ -16,6 +18,7 @@ async function practised(demo: Demo) {
   const { examId, workId } = sat('fire', 18)
   const { WorkId } = await demo.call(theoryExamApi.GetWrongQuestionResult, { WorkId: workId })
   await demo.call(theoryExamApi.SubmintStudy, { WorkId, Answers: [] })
+  works.get(WorkId).submittedAt = now() - MINUTE
   return { examId, workId: WorkId, time: 95 }
 }
 
@@ -26,6 +29,11 @@ export default [
       more: (app) => app.front.locator('.kv-card').last().scrollIntoViewIfNeeded(),
       completed: tab(1),
       pastdue: tab(2),
+      async search(app) {
+        await app.front.locator('.search-row button').first().tap()
+        await app.page.getByRole('searchbox').fill('岗位')
+        await app.page.getByRole('searchbox').press('Enter')
+      },
     },
   }),
   stop('/pages/exam/myhistory/myhistory', {

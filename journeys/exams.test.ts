@@ -1,0 +1,212 @@
+import { attemptsOf, examIdOf, exams } from '../demo/exams'
+import { setCompareResults } from '../demo/face'
+import { MINUTE, SECOND } from '../demo/frame'
+import { account, works } from '../demo/stores'
+import { examHistoryApi, theoryExamApi as api } from '../src/api/exams'
+import { FACE_CHECK_TIME, feedCamera } from './camera'
+import { expect, test, type App, type Demo } from './harness'
+
+const LIST = '/pages/exam/index/index'
+const CONFIRM = '/pages/exam/confirm/confirm'
+const STUDY = '/pages/exam/study/study'
+const JUDGE = '/pages/exam/judge/judge'
+
+const card = (app: App, name: string) => app.front.locator('.kv-card', { hasText: name })
+const onScreen = (app: App) => app.front.locator('article:not([inert])')
+const options = (app: App) => onScreen(app).locator('.option > button')
+const savedAnswers = (workId: unknown) => works.get(String(workId)).answers.size
+
+async function answerOne(app: App) {
+  const number = await onScreen(app).locator('.number').innerText()
+  await options(app).first().tap()
+  await expect(onScreen(app).locator('.number')).not.toHaveText(number)
+}
+
+async function handIn(app: App) {
+  await app.tap('提交')
+  await app.tap('确认提交')
+}
+
+async function sit(app: App, demo: Demo, key: string) {
+  const examId = examIdOf(key)
+  const { WorkId: workId } = await demo.call(api.startExam, { ExamId: examId })
+  await app.open(STUDY, { examId, workId, moduleId: 340101, examTimes: 3 })
+  return workId
+}
+
+test.beforeEach(async ({ app }) => {
+  await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
+  await app.controlClock()
+})
+
+test('from the list to the judged paper, with a reload in between', async ({ app, demo }) => {
+  await app.open(LIST)
+  await card(app, '季度安全生产').getByRole('button', { name: '开始考试' }).tap()
+  await app.expectPage(CONFIRM)
+  await expect(app.front).toContainText('60 分钟')
+  await app.tap('确认无误，开始考试')
+  await app.expectPage(STUDY)
+  const { workId } = app.query()
+  await expect(options(app).first()).toBeVisible()
+  await app.skip(10 * MINUTE)
+  await app.settle()
+  const firstQuestion = await onScreen(app).innerText()
+  await answerOne(app)
+  await app.back()
+  await app.expectToast('结束前禁止返回上个页面')
+
+  await app.page.reload()
+  await expect(app.front.getByRole('timer')).toHaveText(/^00:49:/)
+  expect(savedAnswers(workId)).toBe(1)
+  await expect(options(app).first()).toBeChecked()
+  expect(await onScreen(app).innerText()).toBe(firstQuestion)
+
+  await handIn(app)
+  await app.expectPage(JUDGE)
+  expect(demo.lastData(api.SubmitExam)).toMatchObject({ WorkId: workId, MoveOutTimes: 1, Answers: [{}] })
+  await app.skip(3 * SECOND)
+  await expect(app.front.getByRole('button', { name: '再考一次(2/3)' })).toBeVisible()
+  await app.tap('查看答卷')
+  await expect(onScreen(app)).toContainText('正确答案')
+  await app.tap('关闭')
+  await app.tap('再考一次(2/3)')
+  await app.expectPage(STUDY)
+  expect(app.query().workId).not.toBe(workId)
+})
+
+test('a failed save and a failed hand-in lose nothing', async ({ app, demo }) => {
+  const workId = await sit(app, demo, 'quarterly')
+  await answerOne(app)
+  demo.fail(api.SaveExamState, 'drop')
+  await app.skip(31 * SECOND)
+  await app.settle()
+  expect(savedAnswers(workId)).toBe(0)
+  await app.skip(31 * SECOND)
+  await expect.poll(() => savedAnswers(workId)).toBe(1)
+
+  demo.fail(api.SubmitExam, { refuse: '系统繁忙' })
+  await handIn(app)
+  await app.expectToast('系统繁忙')
+  await answerOne(app)
+  await handIn(app)
+  await app.expectPage(JUDGE)
+  expect(savedAnswers(workId)).toBe(2)
+})
+
+test('questions that do not come are never saved, and do not hold the learner', async ({ app, demo }) => {
+  demo.fail(api.GetExamQuestions)
+  await app.open(LIST)
+  await card(app, '机泵操作').getByRole('button', { name: '开始考试' }).tap()
+  await app.tap('确认无误，开始考试')
+  await app.expectPage(STUDY)
+  await app.settle()
+  await app.background()
+  await app.foreground()
+  await app.back()
+  await app.expectPage(LIST)
+  expect(demo.requests(api.SaveExamState)).toEqual([])
+
+  await card(app, '机泵操作').getByRole('button', { name: '开始考试' }).tap()
+  await app.tap('继续考试')
+  await expect(options(app).first()).toBeVisible()
+  expect(demo.requests(api.startExam)).toHaveLength(1)
+})
+
+test('the leave limit hands in, even when the reply is lost', async ({ app, demo }) => {
+  await sit(app, demo, 'electrical')
+  await handIn(app)
+  await app.expectToast('当前考试禁止提前交卷')
+  await app.background()
+  await app.foreground()
+  await app.expectToast('再次离开考试界面1次后自动交卷')
+
+  demo.fail(api.SubmitExam, 'lose-reply')
+  await app.background()
+  await app.foreground()
+  await app.settle()
+  await app.skip(6 * SECOND)
+  await app.expectPage(JUDGE)
+  await app.skip(3 * SECOND)
+  await expect(app.front.getByRole('status')).toContainText('保密')
+  await expect(app.front.getByRole('button', { name: '查看答卷' })).toBeHidden()
+})
+
+test('a face check before the start, and one at time-up that fails first', async ({ app, demo }) => {
+  test.slow()
+  const exam = exams.get(examIdOf('hot-work'))
+  exam.rules.FaceAuthRandomEnable = false
+  await feedCamera(app.page, 'blinking')
+  await app.open(CONFIRM, { examId: exam.ExamId, moduleId: 340101 })
+  await expect(app.front.getByRole('button', { name: /我已阅读/ })).toBeDisabled()
+  await app.skip(10 * SECOND)
+  await app.tap('确认无误，开始考试')
+  await expect(options(app).first()).toBeVisible({ timeout: FACE_CHECK_TIME })
+  await answerOne(app)
+
+  setCompareResults('Fail', 'OK')
+  await app.skip(45 * MINUTE)
+  await app.expectPage('/pages/answer/facePopup/facePopup', { isFixed: '1' })
+  await expect(app.dialog).toBeVisible({ timeout: FACE_CHECK_TIME })
+  expect(demo.requests(api.SubmitExam)).toEqual([])
+  await app.dialog.getByRole('button').last().tap()
+  await expect(app.front).toContainText('答题结果', { timeout: FACE_CHECK_TIME })
+  expect(demo.requests(api.SubmitExam)).toHaveLength(1)
+  expect(attemptsOf(account('learner'), exam)[0]?.answers.size).toBe(1)
+})
+
+test('the lists: periods, a shared direction, the way to an attempt and its wrong questions', async ({
+  app,
+  demo,
+}) => {
+  await app.open(LIST)
+  await expect(card(app, '年度岗位')).toBeHidden()
+  await app.tap('全部 (9)')
+  await expect(card(app, '年度岗位').getByRole('button', { name: '未开考' })).toBeDisabled()
+  await card(app, '仿真考核').getByRole('button', { name: '开始考试' }).tap()
+  await app.expectToast('移动端暂不支持仿真考试')
+
+  await app.front.locator('.kv-sort').tap()
+  await app.front.getByRole('tab', { name: '已完成' }).tap()
+  await card(app, '消防安全月').tap()
+  expect(demo.requests(examHistoryApi.GetExamHistoryList)[0]?.page).toMatchObject({
+    SortField1: 'EndTime',
+    SortType1: 'ASC',
+  })
+  await expect(app.front).toContainText('共检索到3条记录')
+  const practise = app.front.getByRole('button', { name: '练习错题' })
+  await expect(practise).toHaveCount(2)
+  await practise.first().tap()
+  await expect(onScreen(app).locator('.number')).toHaveText('1/2')
+  await handIn(app)
+  await app.expectPage('/pages/exam/wrong/judge/judge')
+  await app.skip(3 * SECOND)
+  await app.tap('查看答卷')
+  await expect(onScreen(app)).toContainText('正确答案')
+})
+
+test('the history by pass state', async ({ app }) => {
+  await app.open('/pages/exam/myhistory/myhistory')
+  await app.front.locator('.filter-button').tap()
+  await app.page.getByText('不及格', { exact: true }).tap()
+  await app.tap('确定')
+  await expect(card(app, '消防安全月')).toBeHidden()
+  await expect(card(app, '作业许可')).toContainText('不合格')
+})
+
+test('joining a shared exam', async ({ app, demo }) => {
+  const ExamId = examIdOf('contractors')
+  const before = await demo.call(api.GetUserExamCount, undefined)
+  await app.open('/pages/exam/joinExam/index', { ExamId })
+  await app.tap('加入考试')
+  await app.tap('确定')
+  await app.expectPage(CONFIRM, { examId: ExamId, moduleId: 'ExaminationFormalExam' })
+  expect(await demo.call(api.GetUserExamCount, undefined)).toBe(before + 1)
+})
+
+test('the search finds an exam however far ahead it starts', async ({ app }) => {
+  await app.open(LIST)
+  await app.tap('搜一搜，查更多')
+  await app.page.getByRole('searchbox').fill('年度')
+  await app.page.getByRole('searchbox').press('Enter')
+  await expect(card(app, '年度岗位')).toBeVisible()
+})

@@ -1,0 +1,211 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { ExamProgress } from '@/api/exams'
+import type { FaceOutcome } from '@/features/face'
+import { ExamSession, RETRY_SECONDS, SAVE_SECONDS, type SessionRules } from './examSession'
+
+const RULES: SessionRules = {
+  ExamTime: 600,
+  MoveOutTimes: -1,
+  AlreadyMoveOutTimes: 0,
+  FaceAuthAbnormal: 0,
+  IsFaceAuth: false,
+  FaceAuthSumbitEnable: true,
+  AdvanceSubmitEnable: true,
+  ProjectId: 'project',
+}
+
+const pass = (seconds = 0) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+/** Calls that wait until the test answers them. */
+function line<Sent, Reply>() {
+  const sent: Sent[] = []
+  const waiting: { resolve(reply: Reply): void; reject(error: unknown): void }[] = []
+  return {
+    sent,
+    waiting,
+    call: (what: Sent) =>
+      new Promise<Reply>((resolve, reject) => {
+        sent.push(what)
+        waiting.push({ resolve, reject })
+      }),
+    answer: (reply: Reply, index = 0) => (waiting.splice(index, 1)[0]?.resolve(reply), pass()),
+    fail: (index = 0) => (waiting.splice(index, 1)[0]?.reject('down'), pass()),
+  }
+}
+
+function sit(rules: Partial<SessionRules> = {}, onSubmit?: (progress: ExamProgress) => void) {
+  const saves = line<ExamProgress, { RemainSecond: number }>()
+  const handIns = line<ExamProgress, void>()
+  const faces = line<boolean, FaceOutcome>()
+  const paper = { answer: 'A', closed: false }
+  const heard = { onTooEarly: vi.fn(), onFailure: vi.fn(), onHandedIn: vi.fn() }
+  const countDown = vi.fn()
+  const session = new ExamSession(
+    { ...RULES, ...rules },
+    {
+      ...heard,
+      workId: 'work',
+      answers: () => [{ QuestionRecordId: 'q', Answer: paper.answer }],
+      server: {
+        save: saves.call,
+        submit: (progress) => (onSubmit?.(progress), handIns.call(progress)),
+        isClosed: async () => paper.closed,
+      },
+      clock: { getTime: () => 450, countDown },
+      checkFace: faces.call,
+    },
+  )
+  session.start()
+  return { session, saves, handIns, faces, paper, countDown, ...heard }
+}
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test('saving goes on after failures, and sooner while the clock is unknown', async () => {
+  const { saves, countDown } = sit()
+  await saves.fail()
+  await pass(RETRY_SECONDS)
+  await saves.answer({ RemainSecond: 500 })
+  await pass(SAVE_SECONDS)
+  await saves.fail()
+  await pass(SAVE_SECONDS - 1)
+  expect(saves.sent).toHaveLength(3)
+  await pass(1)
+  expect(saves.sent).toHaveLength(4)
+  expect(countDown.mock.calls).toEqual([[500]])
+})
+
+test('the clock follows neither a zero, a repeat nor an overtaken reply', async () => {
+  const { session, saves, countDown } = sit()
+  for (const RemainSecond of [500, 500, 0, 410]) {
+    await saves.answer({ RemainSecond })
+    await pass(SAVE_SECONDS)
+  }
+  void session.save()
+  await saves.answer({ RemainSecond: 370 }, 1)
+  await saves.answer({ RemainSecond: 380 })
+  expect(countDown.mock.calls).toEqual([[500], [410], [370]])
+})
+
+test('a hand-in on demand takes the answers as they are after its face check, and is not repeated unasked', async () => {
+  const { session, saves, handIns, faces, paper, onFailure, onHandedIn } = sit({ IsFaceAuth: true })
+  await saves.answer({ RemainSecond: 500 })
+  void session.handIn()
+  await faces.answer('error')
+  void session.handIn()
+  paper.answer = 'B'
+  await faces.answer('pass')
+  await handIns.fail()
+  await pass(100)
+  expect(handIns.sent).toEqual([
+    {
+      Answers: [{ QuestionRecordId: 'q', Answer: 'B' }],
+      WorkId: 'work',
+      MoveOutTimes: 0,
+      FaceAuthAbnormal: 0,
+    },
+  ])
+  expect(onFailure).toHaveBeenCalledWith('down')
+
+  session.randomCheckFailed()
+  void session.handIn()
+  await faces.answer('pass')
+  await handIns.answer()
+  expect(faces.sent).toEqual([false, false, false])
+  expect(handIns.sent[1]?.FaceAuthAbnormal).toBe(2)
+  expect(onHandedIn.mock.calls).toEqual([[150]])
+})
+
+test('at time-up the face is checked until it passes, then the hand-in repeated until the attempt is closed', async () => {
+  const { session, handIns, faces, paper, onFailure, onHandedIn } = sit({ IsFaceAuth: true })
+  void session.handIn()
+  session.timeUp()
+  await faces.answer('error')
+  await faces.answer('none')
+  await pass(RETRY_SECONDS)
+  await faces.answer('pass')
+  await handIns.fail()
+  await pass(RETRY_SECONDS)
+  paper.closed = true
+  await handIns.fail()
+  expect(faces.sent).toEqual([false, true, true])
+  expect(onFailure).toHaveBeenCalledOnce()
+  expect(onHandedIn).toHaveBeenCalledOnce()
+})
+
+test('an early hand-in is refused where the exam forbids it', async () => {
+  const { session, handIns, onTooEarly } = sit({ AdvanceSubmitEnable: false, MoveOutTimes: 0 })
+  await session.handIn()
+  expect(onTooEarly).toHaveBeenCalledOnce()
+  expect(handIns.sent).toHaveLength(0)
+  session.timeUp()
+  expect(handIns.sent).toHaveLength(1)
+})
+
+test.each([
+  { MoveOutTimes: 2, AlreadyMoveOutTimes: 0, forcedAfter: 2 },
+  { MoveOutTimes: 3, AlreadyMoveOutTimes: 2, forcedAfter: 1 },
+  { MoveOutTimes: 0, AlreadyMoveOutTimes: 0, forcedAfter: 1 },
+  { MoveOutTimes: 2, AlreadyMoveOutTimes: 2, forcedAfter: 0 },
+  { MoveOutTimes: -1, AlreadyMoveOutTimes: 7, forcedAfter: undefined },
+])('the leave limit: %o', ({ forcedAfter, ...rules }) => {
+  const { session, saves, handIns, faces } = sit({ ...rules, IsFaceAuth: true, AdvanceSubmitEnable: false })
+  for (let i = 0; i < 4; i++) session.leave()
+  const leaves = handIns.sent.map(({ MoveOutTimes }) => MoveOutTimes - rules.AlreadyMoveOutTimes)
+  expect(leaves).toEqual(forcedAfter === undefined ? [] : [forcedAfter])
+  expect(saves.sent.at(-1)?.MoveOutTimes).toBe(rules.AlreadyMoveOutTimes + 4)
+  expect(faces.sent).toEqual([])
+})
+
+async function playAtRandom(seed: number) {
+  let state = seed * 7919
+  const below = (bound: number) => (state = (state * 48271) % 0x7fffffff) % bound
+  const rules = { MoveOutTimes: below(2) ? -1 : 3, IsFaceAuth: !!below(2), AdvanceSubmitEnable: !!below(3) }
+  const learner = { asked: false, timeIsUp: false, leaves: 0 }
+  const forced = () => learner.timeIsUp || (rules.MoveOutTimes > 0 && learner.leaves >= rules.MoveOutTimes)
+  const broken: string[] = []
+
+  const { session, saves, handIns, faces, paper, onHandedIn } = sit(rules, ({ Answers }) => {
+    if (handIns.waiting.length || onHandedIn.mock.calls.length) broken.push('a second hand-in')
+    if (Answers[0]?.Answer !== paper.answer) broken.push('old answers')
+    if (!forced() && !(learner.asked && rules.AdvanceSubmitEnable)) broken.push('unasked')
+    learner.asked = false
+  })
+
+  const steps = [
+    () => (paper.answer = String(below(1000))),
+    () => pass(below(40)),
+    () => saves.answer({ RemainSecond: below(600) }, below(2)),
+    () => saves.fail(below(2)),
+    () => void session.save(),
+    () => handIns.fail(),
+    () => below(4) || handIns.answer(),
+    () => faces.answer('pass'),
+    () => faces.waiting.length && ((learner.asked = false), faces.answer(below(2) ? 'error' : 'none')),
+    () => session.randomCheckFailed(),
+    () => ((learner.asked = true), void session.handIn()),
+    () => below(3) || (learner.leaves++, session.leave()),
+    () => below(6) || ((learner.timeIsUp = true), session.timeUp()),
+  ]
+  for (let i = 0; i < 60; i++) await steps[below(steps.length)]!()
+
+  // The network recovers: what is owed gets through, and an open attempt is still being saved.
+  const savesBefore = saves.sent.length
+  for (let i = 0; i < 4; i++) {
+    while (saves.waiting.length) await saves.answer({ RemainSecond: 100 })
+    await faces.answer('pass')
+    await handIns.answer()
+    await pass(SAVE_SECONDS)
+  }
+  const handedIn = onHandedIn.mock.calls.length
+  if (handedIn > 1 || (forced() && !handedIn)) broken.push(`handed in ${handedIn} times`)
+  if (!handedIn && saves.sent.length < savesBefore + 4) broken.push('saving stopped')
+  if (handedIn && vi.getTimerCount()) broken.push('a timer outlives the attempt')
+  session.stop()
+  return broken
+}
+
+test('whatever happens in whatever order, no answer is lost and nothing is handed in unasked', async () => {
+  for (let seed = 1; seed <= 300; seed++) expect(await playAtRandom(seed), `seed ${seed}`).toEqual([])
+}, 30_000)
