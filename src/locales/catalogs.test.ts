@@ -9,7 +9,7 @@ const hasChinese = (text: string) => /\p{Script=Han}/u.test(text)
 const slotsOf = (text: string) => [...(text.match(/\{\w+\}|\$\w+&/g) ?? [])].sort()
 
 test('both catalogs hold the same keys, and each text the same placeholders', () => {
-  expect(Object.keys(enMessages)).toEqual(keys)
+  expect(Object.keys(enMessages).toSorted()).toEqual(keys.toSorted())
   for (const key of keys) expect(slotsOf(enMessages[key]), key).toEqual(slotsOf(zhHansMessages[key]))
 })
 
