@@ -4,8 +4,6 @@ import { dateText, listOf, newId, refuse, serve } from '../frame'
 import { paymentForm } from './cashier'
 import { goodsIdOf, isPayable, orderOf, orders, showOrder, stateOf } from './orders'
 
-export { orderId } from './orders'
-
 serve(bankPaymentApi.GetQuestionBankPayEnable, () => true)
 
 serve(orderApi.CreateOrder, ({ user, data: { GoodsId, Count } }) => {

@@ -1,0 +1,113 @@
+import { bankId } from '../demo/banks'
+import { MINUTE, now, SECOND } from '../demo/frame'
+import { orderId, orders } from '../demo/purchase/orders'
+import { aliPayApi, orderApi } from '../src/api/purchase'
+import { expect, test, type App } from './harness'
+
+const PAYMENT = '/pages/questionBank/payment/index'
+const RESULT = '/pages/questionBank/payResult/index'
+const ORDERS = '/pages/questionBank/orderHistory/index'
+
+const unpaid = { id: orderId('engineer') }
+
+const card = (app: App, name: string) => app.front.locator('.kv-card', { hasText: name }).first()
+const cashier = (app: App) => app.front.frameLocator('iframe').frameLocator('iframe')
+const atCashier = (app: App, name: string) => cashier(app).getByRole('button', { name }).tap()
+
+test('a purchase is cancelled, then paid, then invoiced', async ({ app, demo }) => {
+  await app.open('/pages/questionBank/index/index')
+  await card(app, '高处作业').getByRole('button', { name: '立即购买' }).tap()
+  await app.dialog.getByRole('spinbutton').fill('3')
+  await expect(app.dialog).toContainText('¥29.70 / 90天')
+  await app.tap('下一步')
+  await app.expectPage(PAYMENT, { questionCount: 10 })
+  await app.settle()
+
+  await app.tap('立即支付')
+  await atCashier(app, '取消付款')
+  await app.expectPage(RESULT, { status: 'fail' })
+  expect(demo.lastData(aliPayApi.StartPay)?.GoodsInfo).toEqual({
+    GoodsId: bankId('heights'),
+    GoodsName: '高处作业复审题库',
+  })
+  await app.tap('去付款')
+  await app.tap('立即支付')
+  await atCashier(app, '确认付款')
+  await app.expectPage(RESULT, { status: 'success' })
+  await expect(app.front).toContainText('¥29.70')
+
+  await app.tap('去练习')
+  await expect(card(app, '高处作业')).toContainText('90 天后到期')
+  await app.back()
+  await app.back()
+  await app.tap('已支付')
+  await app.expectPage(ORDERS)
+
+  await card(app, '¥29.70').getByRole('button', { name: '去开发票' }).tap()
+  const submit = app.front.getByRole('button', { name: '提交' })
+  await app.front.getByRole('textbox', { name: '发票抬头' }).fill('澄江能源集团')
+  await expect(submit).toBeEnabled()
+  await app.tap('企业单位')
+  await expect(submit).toBeDisabled()
+  await app.front.getByRole('textbox', { name: '单位税号' }).fill('91320000')
+
+  demo.fail(orderApi.SaveInvoice)
+  for (const toast of ['提交失败', '提交成功']) {
+    await submit.tap()
+    await app.tap('确定')
+    await app.expectToast(toast)
+  }
+  await app.back()
+  await card(app, '¥29.70').getByRole('button', { name: '查看详情' }).tap()
+  await expect(app.front).toContainText(/¥29\.70.*企业单位.*91320000/s)
+})
+
+test('an order runs out half an hour after it was placed', async ({ app }) => {
+  await app.controlClock()
+  await app.open(ORDERS)
+  await expect(app.front.getByRole('timer')).toHaveText(/^(19:5\d|20:00)$/)
+  await app.tap('去付款')
+  await app.expectPage(PAYMENT)
+  expect(app.query()).toEqual(unpaid)
+  await expect(app.front).toContainText('¥39.80 / 730天')
+
+  await app.skip(20 * MINUTE + SECOND)
+  await expect(app.front).toContainText('当前订单已过期')
+  await expect(app.front.getByRole('button', { name: '重新购买' })).toBeVisible()
+  await app.back()
+  await expect(card(app, '考前精练')).toContainText('已过期')
+})
+
+test('who has paid and leaves the cashier early is not told that it failed', async ({ app }) => {
+  await app.open(PAYMENT, unpaid)
+  await app.tap('立即支付')
+  await expect(cashier(app).getByRole('heading')).toBeVisible()
+  orders.get(unpaid.id).paidAt = now()
+  await app.back()
+  await app.expectPage(RESULT, { status: 'success' })
+})
+
+test('the payment page runs nothing of the order, and sends it only to a secure address', async ({
+  app,
+  demo,
+}) => {
+  const attack = `<img src="x" onerror="top.attacked = true"><script>top.attacked = true</script>`
+  for (const action of ['javascript:top.attacked = true', 'http://pay.example.com/']) {
+    demo.answer(aliPayApi.StartPay, { Body: `${attack}<form action="${action}"></form>` })
+    await app.open(PAYMENT, unpaid)
+    await app.tap('立即支付')
+    await app.expectPage(RESULT, { status: 'fail' })
+    expect(await app.page.evaluate(() => 'attacked' in window)).toBe(false)
+  }
+})
+
+test('the web payment follows the order on the server, through a failed query', async ({ app, demo }) => {
+  demo.fail(aliPayApi.SearchOrderInfo)
+  const orderInfo = { orderId: unpaid.id, totalPrice: '¥39.80' }
+  await app.launch('/pages/questionBank/aliPay/index', {
+    orderInfo,
+    goodsInfo: { GoodsId: '', GoodsName: '' },
+  })
+  await atCashier(app, '确认付款')
+  await app.expectPage(RESULT, { status: 'success', orderInfo })
+})
