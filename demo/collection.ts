@@ -1,7 +1,8 @@
 import { collectionApi, questionsCollectionApi, type QuestionCollectionKey } from '../src/api/collection'
 import { dateText, rows, serve } from './frame'
-import { collect, uncollect, type Person } from './stores'
+import { collect, isCollected, uncollect, type Person } from './stores'
 
+serve(collectionApi.IsCollection, ({ user, data }) => isCollected(user, data.Id))
 serve(collectionApi.AddCollection, ({ user, data }) => collect(user, data.Id))
 serve(collectionApi.DeleteCollection, ({ user, data }) => uncollect(user, data.Id))
 

@@ -15,7 +15,9 @@ export const feedbacks = table<QuestionFeedback & { Id: string; userId: number; 
 serve(feedbackApi.GetQuestionTypeList, ({ data }) => ({ List: problemsOf(data.FeedbackTypeId) }))
 
 serve(feedbackApi.Add, ({ user, data }) => {
-  if (!problemsOf(data.FeedbackTypeId).some(({ value }) => value === data.QuestionTypeId))
+  // The correction form, which names no course, brings its own kinds of problem.
+  const ownKinds = data.FeedbackTypeId === FeedbackTypeId.course && !data.ProjectId
+  if (!ownKinds && !problemsOf(data.FeedbackTypeId).some(({ value }) => value === data.QuestionTypeId))
     refuse('请选择问题类型')
   const { Id } = feedbacks.add({ ...data, Id: newId(), userId: user.UserId, CreateTime: dateText() })
   return { Id }

@@ -1,5 +1,5 @@
 import { day, idOf, seededRandom, table } from '../frame'
-import { categoryIds, cover, labelResources } from '../stores'
+import { categoryIds, cover, labelResources, type Subject } from '../stores'
 import { OUTLINES, type ChapterOutline, type CourseKey, type CourseOutline, type WareKind } from './outlines'
 
 /** The capitalised fields go on the wire as they are. */
@@ -28,6 +28,9 @@ export interface Course extends Pick<CourseOutline, 'points' | 'barred' | 'check
   CreateTime: string
   IsOffline: boolean
   IsForceOrder: boolean
+  emoji: string
+  /** Where its questions come from. */
+  subject: Subject
   categories: string[]
   wares: Ware[]
   /** Those who studied it before the demo's people did. */
@@ -73,6 +76,8 @@ function buildCourse(key: CourseKey): Course {
     CreateTime: day(-outline.daysOld, '09:30'),
     IsOffline: !!outline.offline,
     IsForceOrder: !!outline.forceOrder,
+    emoji: outline.cover[1],
+    subject: outline.subject ?? 'operations',
     categories: categoryIds(...outline.categories),
     wares: outline.chapters.map(buildWare),
     earlierLearners: seededRandom(key).int(180, 2400),

@@ -1,3 +1,6 @@
+import './courseware'
+import './notes'
+import './practice'
 import './study'
 
 export { course, courseId, courses, type Course, type Ware } from './catalog'

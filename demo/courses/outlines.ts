@@ -1,4 +1,4 @@
-import type { Colour } from '../stores'
+import type { Colour, Subject } from '../stores'
 
 export type WareKind = 'video' | 'document' | 'web' | 'link' | 'scorm' | 'simulation' | 'unconverted'
 
@@ -10,6 +10,8 @@ export interface CourseOutline {
   remark: string
   cover: [title: string, emoji: string, colour: Colour]
   categories: string[]
+  /** Of its questions; special operations unless given. */
+  subject?: Subject
   daysOld: number
   chapters: ChapterOutline[]
   /** What the course's documents and web pages teach. */
@@ -46,6 +48,7 @@ export const OUTLINES = {
     remark: '四步操作法与初起火灾处置',
     cover: ['消防器材 实操演练', 'fire-extinguisher', 'orange'],
     categories: ['动火作业', '消防', '外操', '安全员'],
+    subject: 'fire',
     daysOld: 2,
     chapters: [
       ['video', '干粉灭火器四步操作法', 'extinguisher'],
@@ -78,6 +81,7 @@ export const OUTLINES = {
     remark: '持证必修课，学习过程中需完成在线验证',
     cover: ['危化品 储运管理', 'test-tube', 'steel'],
     categories: ['危化品管理', '外操', '班长'],
+    subject: 'chemicals',
     daysOld: 6,
     chapters: [
       ['video', '危险化学品的分类与标识'],
@@ -93,6 +97,7 @@ export const OUTLINES = {
     remark: '实训基地集中授课',
     cover: ['电气安全 挂牌上锁', 'high-voltage', 'violet'],
     categories: ['电气安全', '电工'],
+    subject: 'electrical',
     daysOld: 9,
     chapters: [['document', '能量隔离六步法']],
     points: ['辨识全部危险能量', '一人一锁，谁上锁谁解锁', '隔离后必须验证'],
@@ -103,6 +108,7 @@ export const OUTLINES = {
     remark: '反应温度、氢油比与紧急泄压',
     cover: ['加氢装置 工艺控制', 'factory', 'navy'],
     categories: ['危化品管理', '加氢', '内操'],
+    subject: 'chemicals',
     daysOld: 12,
     chapters: [['document', '关键参数与联锁']],
     points: ['先提量后提温', '先降温后降量', '床层飞温立即泄压'],
@@ -137,6 +143,7 @@ export const OUTLINES = {
     remark: '从灌泵到切换，听、摸、看、闻查异常',
     cover: ['离心泵 操作维护', 'gear', 'teal'],
     categories: ['机泵', '外操', '钳工'],
+    subject: 'equipment',
     daysOld: 3,
     chapters: [
       ['video', '离心泵的启动与停运', 'pump'],
@@ -155,6 +162,7 @@ export const OUTLINES = {
     remark: '气阀、填料与润滑系统的检查',
     cover: ['压缩机 运行维护', 'nut-and-bolt', 'steel'],
     categories: ['压缩机', '钳工'],
+    subject: 'equipment',
     daysOld: 25,
     chapters: [
       ['document', '结构与工作原理'],
@@ -167,6 +175,7 @@ export const OUTLINES = {
     remark: '四大参数的测量与联锁管理',
     cover: ['现场仪表 联锁基础', 'control-knobs', 'violet'],
     categories: ['仪表自控', '仪表工', '内操'],
+    subject: 'electrical',
     daysOld: 60,
     chapters: [
       ['document', '温度、压力、流量与液位'],
@@ -179,6 +188,7 @@ export const OUTLINES = {
     remark: '原油从电脱盐到减压塔的全过程',
     cover: ['常减压 工艺原理', 'oil-drum', 'navy'],
     categories: ['常减压', '内操', '工艺员'],
+    subject: 'chemicals',
     daysOld: 15,
     chapters: [
       ['document', '装置流程与产品'],
@@ -191,6 +201,7 @@ export const OUTLINES = {
     remark: '面向装置内操的进阶课程',
     cover: ['催化裂化 反再系统', 'alembic', 'orange'],
     categories: ['催化裂化', '内操'],
+    subject: 'chemicals',
     daysOld: 100,
     chapters: [['document', '三大平衡']],
     points: ['保持物料平衡', '保持热量平衡', '保持压力平衡'],
@@ -201,6 +212,7 @@ export const OUTLINES = {
     remark: '抓住黄金四分钟',
     cover: ['心肺复苏 现场急救', 'ambulance', 'red'],
     categories: ['急救', '外操', '班长'],
+    subject: 'fire',
     daysOld: 8,
     chapters: [
       ['document', '判断意识与呼救'],

@@ -1,4 +1,5 @@
 import { endpoints, op } from './endpoint'
+import type { ListResult } from './records'
 
 export interface ClassCount {
   CanStudy: number
@@ -17,7 +18,33 @@ export interface FaceAuthRecord {
   Source: FaceCheckSource
 }
 
+/** A chapter of a stage. */
+export interface StageContent {
+  /** The `CoursewareId` of a chapter of the class's study project. */
+  CourseOrWareID: string
+  CourseName: string
+  OrderIndex: number
+  LearningProgress: number
+}
+
+export interface ClassStage {
+  StageId: string
+  /** From 0. */
+  StageIndex?: number
+  StageName: string
+  ExamId?: string | null
+  ExamInfo?: { IsLoop: boolean } | null
+  /** From 0 to 100. */
+  LearningProgress?: number
+  IsPass?: boolean
+  /** The next stage opens only when this one's exam is passed. */
+  IsPassToNext?: boolean
+  IsNotAllowSkip?: boolean
+  Content?: StageContent[] | null
+}
+
 export const trainingClassApi = endpoints('TrainingClass/StudyClassStudent/', {
   GetClassCount: op<void, ClassCount>(),
+  GetStageContents: op<{ ClassId: string }, ListResult<ClassStage>>(),
   AddFaceAuthRecord: op<FaceAuthRecord, { Id: string }>(),
 })

@@ -14,6 +14,7 @@ export const questionsCollectionApi = endpoints('PersonalCenter/QuestionsCollect
 
 /** One collection for courses, banks, articles and shares. */
 export const collectionApi = endpoints('Operation/Collection/', {
+  IsCollection: op<{ Id: string }, boolean>(),
   AddCollection: op<{ Id: string }>(),
   DeleteCollection: op<{ Id: string }>(),
 })

@@ -120,6 +120,7 @@ export const studyTaskApi = endpoints('StudyTask/Student/', {
     { TaskType: string; ProjId: string; WareId: string; Duration: number; StudyTime: number },
     { RemainIntegral: number; CurrentIntegral?: number } | null
   >(),
+  getCourseExamRemainIntegral: op<{ CourseId: string }, { Integral: number }>(),
   GetEnabledTaskType: op<void, { List?: string[] }>(),
   /** Null until the record's points are settled. */
   GetRecordIntegral: op<{ RecordId: string }, { Integral?: number } | null>(),

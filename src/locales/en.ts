@@ -910,6 +910,7 @@ export const enMessages: Record<MessageKey, string> = {
   'pages.courseLearning.study.components.courseInfo.courseInfo4': 'Min',
   'pages.courseLearning.study.components.courseInfo.totalStudyTime1': 'Learned ',
   'pages.courseLearning.study.components.courseInfo.totalStudyTime2': ' Min',
+  'pages.courseLearning.study.components.courseInfo.takeExam': 'Exam',
   'pages.courseLearning.study.components.courseInfo.canTest1': '',
   'pages.courseLearning.study.components.courseInfo.canTest2': ' tests available today',
   'pages.courseLearning.study.components.courseInfo.testNoLimit': 'Unlimited number of examinations',

@@ -887,6 +887,7 @@ export const zhHansMessages = {
   'pages.courseLearning.study.components.courseInfo.courseInfo4': '分钟',
   'pages.courseLearning.study.components.courseInfo.totalStudyTime1': '累计学习',
   'pages.courseLearning.study.components.courseInfo.totalStudyTime2': '分钟',
+  'pages.courseLearning.study.components.courseInfo.takeExam': '去考试',
   'pages.courseLearning.study.components.courseInfo.canTest1': '今日可考试',
   'pages.courseLearning.study.components.courseInfo.canTest2': '次',
   'pages.courseLearning.study.components.courseInfo.testNoLimit': '考试不限次数',

@@ -1,3 +1,5 @@
+import { trainingClassApi } from '@/api/classes'
+import { collectionApi } from '@/api/collection'
 import {
   courseApi,
   coursewarePracticeApi,
@@ -7,7 +9,9 @@ import {
   gradeApi,
   learningNoteApi,
 } from '@/api/courses'
-import { wrap } from '@/core'
+import { studyTaskApi } from '@/api/points'
+import { subjectExamApi } from '@/api/topics'
+import { wrap, wrapCached } from '@/core'
 
 export const getCourseList = wrap(courseApi.GetList)
 export const checkCourseStudy = wrap(courseApi.CheckStudy)
@@ -37,3 +41,13 @@ export const submitStudy = wrap(coursewarePracticeApi.SubmitStudy)
 export const getJudgeState = wrap(coursewarePracticeApi.GetJudgeState)
 export const getStudyResult = wrap(coursewarePracticeApi.GetStudyResult)
 export const getPracticeSum = wrap(coursewarePracticeApi.GetSum)
+
+export const getTaskShowInfo = wrapCached(studyTaskApi.GetShowInfo, 1)
+export const getTaskIntegralInfo = wrap(studyTaskApi.GetTaskIntegralInfo)
+export const getCoursewareRemainIntegral = wrap(studyTaskApi.GetCoursewareRemainIntegral)
+export const getCourseExamRemainIntegral = wrap(studyTaskApi.getCourseExamRemainIntegral)
+
+export const isCollection = wrap(collectionApi.IsCollection)
+
+export const getStageContents = wrap(trainingClassApi.GetStageContents)
+export const getSubjectExams = wrap(subjectExamApi.GetExams)

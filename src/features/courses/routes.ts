@@ -1,4 +1,4 @@
-import type { StudyProject, StudyTarget } from '@/api/courses'
+import type { StudyProject } from '@/api/courses'
 import type { ModuleRef } from '@/api/records'
 import type { Routes } from '@/core'
 
@@ -19,7 +19,13 @@ declare global {
       examId?: string | null
       isExamLoop?: boolean
     }
-    '/pages/courseLearning/statistics/statistics': { data: { target: StudyTarget; project: StudyProject } }
+    '/pages/courseLearning/statistics/statistics': {
+      data: {
+        moduleId: ModuleRef
+        inData: { projId: string; proj2Id: string | null }
+        chapterInfo: StudyProject
+      }
+    }
     '/pages/courseLearning/practice/practice': {
       workId: string
       projectId: string
@@ -38,6 +44,16 @@ declare global {
   }
 }
 
+const road = () => import('./pages/practiceRoad')
+
 export default {
   '/pages/courseLearning/course/course': () => import('./pages/CourseListPage.vue'),
+  '/pages/courseLearning/study/study': () => import('./pages/StudyPage.vue'),
+  '/pages/courseLearning/statistics/statistics': () => import('./pages/StatisticsPage.vue'),
+  '/pages/courseLearning/practice/practice': async () => (await road()).practice,
+  '/pages/courseLearning/judge/judge': async () => (await road()).judge,
+  '/pages/courseLearning/result/result': async () => (await road()).result,
+  '/pages/courseLearning/feedback/feedback': () => import('./pages/CourseFeedbackPage.vue'),
+  '/pages/courseLearning/errorCorrection/errorCorrection': () => import('./pages/ErrorCorrectionPage.vue'),
+  '/pages/courseNote/index': () => import('./pages/CourseNotesPage.vue'),
 } satisfies Routes

@@ -1,0 +1,221 @@
+import { course, courseId, creditedSeconds, type CourseKey } from '../demo/courses'
+import { SECOND } from '../demo/frame'
+import { account } from '../demo/stores'
+import {
+  courseApi,
+  coursewarePracticeApi,
+  coursewareStudyApi,
+  gradeApi,
+  learningNoteApi,
+} from '../src/api/courses'
+import { expect, test, type App, type Demo } from './harness'
+
+const STUDY = '/pages/courseLearning/study/study'
+const { SaveStudyLog, StartStudy, Deblocking } = coursewareStudyApi
+
+const credited = (key: CourseKey) => creditedSeconds(account('learner'), { projId: courseId(key) })
+const video = (app: App) => app.front.locator('video')
+const chapter = (app: App, index: number) => app.front.locator('.chapter').nth(index)
+const playing = (demo: Demo) =>
+  expect.poll(() => demo.lastData(SaveStudyLog)).toMatchObject({ StudyStatus: 1 })
+
+async function study(app: App, demo: Demo, key: CourseKey) {
+  await app.open(STUDY, { course: courseId(key) })
+  await playing(demo)
+}
+
+async function slide(app: App, miss = 0) {
+  const left = async (part: string) => (await app.dialog.locator(part).boundingBox())!.x
+  await app.dialog.getByRole('slider').hover()
+  await app.drag(app.dialog.getByRole('slider'), { x: (await left('.gap')) - (await left('.piece')) + miss })
+}
+
+test('the list tells why a course cannot be opened, and opens one that can', async ({ app, demo }) => {
+  await app.open('/pages/courseLearning/course/course')
+  for (const [key, reason] of [
+    ['lockout', '此课程为线下课程'],
+    ['hydrogenation', '当前课程为保密课程'],
+    ['hazards', '授权已过期'],
+  ] as const) {
+    await app.tap(course(key).Name)
+    await app.expectToast(reason)
+  }
+  expect(demo.requests(courseApi.CheckStudy)).toHaveLength(1)
+
+  await app.tap('筛选')
+  await app.front.getByText('一周内').tap()
+  await app.front.getByRole('button', { name: /^确/ }).tap()
+  await expect.poll(() => demo.lastData(courseApi.GetList)).toMatchObject({ CreateDays: 7, Company: 100000 })
+  await app.tap('动火作业安全管理')
+  await app.expectPage(STUDY, {
+    course: courseId('hot-work'),
+    moduleId: 310302,
+    proj2Id: course('hot-work').PeriodId,
+  })
+})
+
+test('studying through a slider check to the next chapter', async ({ app, demo }) => {
+  await app.controlClock()
+  await study(app, demo, 'chemicals')
+  await app.pass(21 * SECOND)
+  await expect(app.dialog).toContainText('向右滑动滑块填充拼图')
+  await expect(video(app)).toHaveJSProperty('paused', true)
+
+  await slide(app, -30)
+  await app.expectToast('验证失败')
+  demo.fail(Deblocking, { refuse: '网络繁忙' })
+  await slide(app)
+  await app.expectToast('网络繁忙')
+  await expect(video(app)).toHaveJSProperty('paused', true)
+  await slide(app)
+  await playing(demo)
+  await app.pass(10 * SECOND)
+
+  await video(app).evaluate((element: HTMLVideoElement) => (element.currentTime = 59.9))
+  await expect(app.front.getByText('秒后自动播放下一个')).toBeVisible()
+  await app.settle()
+  const lastSaves = demo.requests(SaveStudyLog).slice(-2)
+  expect(lastSaves.map(({ data }) => data.StudyStatus)).toEqual([1, 3])
+  expect(credited('chemicals')).toBeGreaterThanOrEqual(30)
+  await expect(chapter(app, 0)).toContainText(`已学00:${credited('chemicals')}`)
+
+  await app.pass(6 * SECOND)
+  await expect(app.front.getByText('1 / 5')).toBeVisible()
+  await expect(chapter(app, 1)).toHaveAttribute('aria-current', 'true')
+})
+
+test('the background, a second login and a closed tab each end the log', async ({ app, demo }) => {
+  await app.controlClock()
+  await study(app, demo, 'hot-work')
+  await app.pass(4 * SECOND)
+  await app.background()
+  await expect.poll(() => credited('hot-work')).toBeGreaterThanOrEqual(4)
+  const before = credited('hot-work')
+  await app.skip(600 * SECOND)
+  await app.foreground()
+  await app.tap('确认')
+  await playing(demo)
+
+  await demo.call(StartStudy, demo.lastData(StartStudy)!)
+  await app.pass(11 * SECOND)
+  await expect(app.front.getByText('其他终端登录')).toBeVisible()
+  expect(credited('hot-work')).toBe(before)
+  await expect(chapter(app, 0)).toContainText(`已学00:0${before}`)
+
+  await app.tap('继续学习')
+  await expect(app.front.getByText('1 / 5')).toBeVisible()
+  await app.pass(5 * SECOND)
+  await app.quit()
+  await expect.poll(() => credited('hot-work')).toBeGreaterThanOrEqual(before + 5)
+})
+
+test('forced order, and a chapter review to its result', async ({ app, demo }) => {
+  await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
+  await study(app, demo, 'hot-work')
+  await chapter(app, 1).tap()
+  await app.expectToast('不允许跳转到下一章节')
+  await app.tap('去考试')
+  await app.expectToast('分钟可参加考试')
+
+  await app.tap('章节复习')
+  await app.expectPage('/pages/courseLearning/practice/practice')
+  await expect.poll(() => demo.lastData(SaveStudyLog)).toMatchObject({ StudyStatus: 2 })
+  expect(demo.lastData(coursewarePracticeApi.CreatPractice)).toMatchObject({
+    Mode: 0,
+    Number: 5,
+    ShowTitle: '章节【动火作业的分级与审批】课后题练习！',
+  })
+  await app.tap('提交')
+  await app.tap('确认提交')
+  await expect(app.front.getByText('本次答题为章节复习，不计算积分')).toBeVisible({ timeout: 10 * SECOND })
+  await app.tap('查看答卷')
+  await app.expectPage('/pages/courseLearning/result/result')
+  await app.tap('关闭')
+  await app.expectPage('/pages/courseLearning/judge/judge')
+  await app.tap('关闭')
+  await playing(demo)
+  await app.tap('统计')
+  await expect(app.front.locator('.kv-figure', { hasText: '错误' })).toContainText('5')
+})
+
+test('a finished course offers its exam', async ({ app, demo }) => {
+  await study(app, demo, 'extinguisher')
+  await expect(app.front.locator('.attempts')).toContainText(/今日可考试 3 次\s*\(可得 \d 积分\)/)
+  await app.tap('去考试')
+  await app.expectPage('/pages/courseLearning/practice/practice')
+  expect(app.query()).toMatchObject({ type: 'exam', projectId: courseId('extinguisher') })
+})
+
+test('a document keeps its page through full screen, zoom, the turned view and a restart', async ({
+  app,
+  demo,
+}) => {
+  await study(app, demo, 'hot-work')
+  await app.tap('下一页')
+  await app.tap('全屏')
+  const viewer = app.front.locator('.document-viewer')
+  await app.drag(viewer, { x: -150 })
+  await expect(viewer).toContainText('3 / 5')
+
+  await viewer.dblclick()
+  await app.drag(viewer, { x: -150 })
+  await expect(viewer).toContainText('3 / 5')
+  await app.tap('旋转')
+  await app.drag(viewer, { y: 300 })
+  await expect(viewer).toContainText('4 / 5')
+
+  await app.back()
+  await app.expectPage(STUDY)
+  await expect(viewer).toBeHidden()
+  await expect(app.front.locator('.sheet').nth(3)).toBeInViewport({ ratio: 0.9 })
+  await app.open(STUDY, { course: courseId('hot-work') })
+  await expect(app.front.getByText('4 / 5')).toBeVisible()
+})
+
+test('every kind of web courseware plays in a sandbox; an unconverted file closes its log', async ({
+  app,
+  demo,
+}) => {
+  await study(app, demo, 'height')
+  for (const index of [1, 2]) {
+    await chapter(app, index).tap()
+    const heading = app.front.frameLocator('iframe[sandbox]').getByRole('heading')
+    await expect(heading).toHaveText(course('height').wares[index]!.Name)
+  }
+  await chapter(app, 3).tap()
+  await expect(app.front.getByText('暂停播放')).toBeVisible()
+  const { WareId } = course('height').wares[3]!
+  await expect.poll(() => demo.lastData(SaveStudyLog)).toMatchObject({ WareId, StudyStatus: 3 })
+})
+
+test('writing a note and a comment, and deleting the note from the notes page', async ({ app, demo }) => {
+  await study(app, demo, 'hot-work')
+  await app.tap('记下你的学习笔记…')
+  const field = app.dialog.getByRole('textbox')
+  await field.fill('没有作业票😀')
+  const keyboard = await app.page.context().newCDPSession(app.page)
+  await keyboard.send('Input.imeSetComposition', { text: "bu'dong", selectionStart: 7, selectionEnd: 7 })
+  await expect(field).toHaveValue("没有作业票bu'dong")
+  await keyboard.send('Input.insertText', { text: '不动火' })
+
+  demo.fail(learningNoteApi.SaveLearningNotes, { refuse: '网络繁忙' })
+  await app.tap('发布')
+  await app.expectToast('网络繁忙')
+  await app.tap('发布')
+  await expect(app.front.locator('.post-card')).toContainText('没有作业票不动火')
+  await expect(app.dialog).toBeHidden()
+
+  await app.front.getByRole('tab').last().tap()
+  await app.tap('说说课程感受及建议吧~')
+  await app.dialog.locator('.kv-rate').tap()
+  await app.tap('发布')
+  await expect(app.front.getByText('你已评价,点击修改')).toBeVisible()
+  expect(demo.lastData(gradeApi.SaveRecord)).toMatchObject({ ModuleId: 310302, Explain: '' })
+
+  await app.open('/pages/courseNote/index')
+  const note = app.front.locator('.post-card', { hasText: '没有作业票不动火' })
+  await expect(note).toContainText('课程 《动火作业安全管理》')
+  await note.getByRole('button', { name: '删除' }).tap()
+  await app.tap('确认')
+  await expect(note).toBeHidden()
+})

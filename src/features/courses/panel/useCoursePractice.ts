@@ -1,0 +1,80 @@
+import { computed, ref, watch } from 'vue'
+import { FaceCheckSource } from '@/api/classes'
+import { PracticeMode, type CoursewarePracticeRequest, type StudyWare } from '@/api/courses'
+import { errorMessage, navigateTo, systemStore, t, useAlive, useOnce } from '@/core'
+import { recordFaceCheck, useFacePopup } from '@/features/face'
+import { showToast } from '@/platform'
+import { CLASS_STUDY } from '../modules'
+import { createCoursewarePractice, getPracticeQuestionCount } from '../requests'
+import type { StudySession } from '../study/useStudySession'
+
+const TEXTS = 'pages.courseLearning.study.components.courseInfo'
+const QUESTIONS = 5
+
+/** The chapter reviews and the course exam. */
+export function useCoursePractice(session: StudySession) {
+  const { ProjId, Proj2Id } = session.target
+  const alive = useAlive()
+  const face = useFacePopup({ ModuleId: CLASS_STUDY, ProjectId: ProjId })
+  const directed = !!systemStore.specializedLearning
+
+  const requestFor = (chapter?: StudyWare): CoursewarePracticeRequest => ({
+    ModuleId: session.moduleCode,
+    ProjId,
+    Proj2Id,
+    WareId: chapter?.WareId,
+    Number: QUESTIONS,
+    ShowTitle: chapter && t(`${TEXTS}.chapterQuestions1`) + chapter.Name + t(`${TEXTS}.chapterQuestions2`),
+    Mode: chapter ? PracticeMode.ChapterReview : PracticeMode.CourseExam,
+    TagEnable: directed,
+  })
+
+  // Directed learning may leave a chapter without questions for this learner.
+  const directedCounts = ref<Record<string, number>>({})
+  const withQuestions = computed(() => session.chapters.filter(({ QuestionCount }) => QuestionCount > 0))
+  watch(
+    () => session.current,
+    () => {
+      for (const chapter of directed ? withQuestions.value : []) {
+        getPracticeQuestionCount(requestFor(chapter)).then(
+          (count) => (directedCounts.value[chapter.WareId] = count),
+          () => {},
+        )
+      }
+    },
+    { immediate: true },
+  )
+
+  const canReview = ({ WareId, QuestionCount }: StudyWare) =>
+    ((directed ? directedCounts.value[WareId] : QuestionCount) ?? 0) > 0
+
+  async function passesFaceCheck() {
+    const outcome = await face.open()
+    if (outcome !== 'none')
+      recordFaceCheck(ProjId, session.current?.WareId ?? '', FaceCheckSource.Practice).catch(() => {})
+    return outcome === 'pass'
+  }
+
+  /** Opens the review of a chapter or, without one, the course exam. */
+  const { run: begin } = useOnce(async (chapter?: StudyWare) => {
+    if (chapter && session.facePractice && !(await passesFaceCheck())) return
+    try {
+      const { PracticeId } = await createCoursewarePractice(requestFor(chapter))
+      const query = { workId: PracticeId, projectId: ProjId, currentID: session.current?.WareId }
+      // An attempt has been spent, so the page must open.
+      if (alive())
+        await navigateTo(
+          '/pages/courseLearning/practice/practice',
+          chapter ? query : { ...query, type: 'exam' },
+          { wait: true },
+        )
+    } catch (error) {
+      const message = errorMessage(error)
+      showToast(message === 'CannotChooseQuestion' ? t(`${TEXTS}.cannotFindQuestion`) : message)
+    }
+  })
+
+  return { hasQuestions: computed(() => withQuestions.value.length > 0), canReview, begin }
+}
+
+export type CoursePractice = ReturnType<typeof useCoursePractice>

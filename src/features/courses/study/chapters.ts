@@ -1,0 +1,34 @@
+import type { StageContent } from '@/api/classes'
+import type { StudyWare } from '@/api/courses'
+import { sum } from '@/core'
+
+export const isFinished = ({ AlreadyStudyTime, Duration }: StudyWare) => AlreadyStudyTime >= Duration
+
+export const secondsLeft = (chapters: StudyWare[]) =>
+  sum(chapters.map(({ AlreadyStudyTime, Duration }) => Math.max(0, Duration - AlreadyStudyTime)))
+
+/** The chapters of a class's stage, in its order. What the project does not hold can only be studied on a computer. */
+export function stageChapters(wares: StudyWare[], contents: StageContent[]): StudyWare[] {
+  return contents.map(
+    ({ CourseOrWareID: id, CourseName, OrderIndex, LearningProgress }) =>
+      wares.find(({ CoursewareId }) => CoursewareId === id) ?? {
+        WareId: id,
+        CoursewareId: id,
+        Fid: '',
+        Name: CourseName,
+        ResType: 6,
+        Duration: 0,
+        AlreadyStudyTime: 0,
+        OrderIndex,
+        QuestionCount: 0,
+        Progress: LearningProgress,
+        IsSim: true,
+      },
+  )
+}
+
+/** Under forced order a step forward needs the chapter before the target finished. The first is its own predecessor. */
+export function skipsAhead(chapters: StudyWare[], current: number, target: number): boolean {
+  const before = Math.max(target - 1, 0)
+  return before >= current && !isFinished(chapters[before]!)
+}

@@ -1,0 +1,46 @@
+import { computed } from 'vue'
+import type { StudyWare } from '@/api/courses'
+import { useLoad } from '@/core'
+import { CLASS_STUDY, TOPIC_STUDY } from '../modules'
+import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
+import { getStageContents, getStudyProject } from '../requests'
+import { stageChapters } from './chapters'
+import type { StudySetup } from './studyQuery'
+
+/** The project and its chapters. A class shows one stage, whose order is not the project's. */
+export function useStudyProject(
+  { target, stageId, stageName }: StudySetup,
+  { onReady, onError }: { onReady(): void; onError(error: unknown): void },
+) {
+  const inClass = target.ProjType === CLASS_STUDY
+  const projectKey = `${target.ProjType}_${target.ProjId}_${target.Proj2Id}`
+  const positionKey = inClass ? `${projectKey}_${stageId}` : projectKey
+
+  async function fetchProject() {
+    const [project, stages] = await Promise.all([
+      getStudyProject(target),
+      inClass ? getStageContents({ ClassId: target.ProjId }) : undefined,
+    ])
+    const wares = (project.WareList ??= [])
+    const contents = stages?.List.find(({ StageId }) => String(StageId) === stageId)?.Content ?? []
+    if (target.ProjType === TOPIC_STUDY && stageName) project.Name = stageName
+    return { project, chapters: inClass ? stageChapters(wares, contents) : wares }
+  }
+
+  const { data, loading, reload } = useLoad(fetchProject, { onData: onReady, onError })
+  const project = computed(() => data.value?.project)
+  const chapters = computed(() => data.value?.chapters ?? [])
+
+  /** The chapter that was last started, or else the first. */
+  function firstChapter() {
+    const last = project.value?.WareList[getCoursewarePlayValue(positionKey) ?? -1]
+    return chapters.value.find(({ WareId }) => WareId === last?.WareId) ?? chapters.value[0]
+  }
+
+  function remember(chapter: StudyWare) {
+    const index = project.value?.WareList.findIndex(({ WareId }) => WareId === chapter.WareId) ?? 0
+    setCoursewarePlayValue(positionKey, index)
+  }
+
+  return { project, chapters, loading, reload, firstChapter, remember }
+}

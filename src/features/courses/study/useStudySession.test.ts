@@ -1,0 +1,134 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import type { ClassStage } from '@/api/classes'
+import type { StudyProject } from '@/api/courses'
+import { clearStorage, emitEvent } from '@/platform'
+import { realTimer } from '../engine/contracts'
+import { ware } from '../engine/fixtures'
+import { loadCourseware } from '../players/courseware'
+import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
+import { getStageContents, getStudyProject, saveStudyLog, startStudy } from '../requests'
+import { skipsAhead } from './chapters'
+import { readStudyQuery, type StudyQuery } from './studyQuery'
+import { useStudySession } from './useStudySession'
+
+vi.mock('../requests')
+vi.mock('../players/courseware')
+
+const IN_CLASS = { course: 'class', moduleId: 320101, stageId: 'stage' }
+const STAGE_KEY = '320101_class_null_stage'
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+const started = () => vi.mocked(startStudy).mock.calls.map(([{ WareId }]) => WareId)
+let scope: EffectScope
+
+async function open(query: StudyQuery, seconds = 3) {
+  const session = scope.run(() => useStudySession(readStudyQuery(query)))!
+  await pass(seconds)
+  return session
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.resetAllMocks()
+  clearStorage()
+  scope = effectScope()
+  const Content = ['courseware c', 'courseware a', 'elsewhere'].map((CourseOrWareID) => ({ CourseOrWareID }))
+  const stages = { List: [{ StageId: 'stage', Content } as ClassStage], TotalCount: 1 }
+  vi.mocked(getStageContents).mockImplementation(() => realTimer.wait(2000).then(() => stages))
+  vi.mocked(getStudyProject).mockResolvedValue({
+    WareList: [ware('a'), ware('b'), ware('c')],
+  } as StudyProject)
+  vi.mocked(startStudy).mockResolvedValue({ LogId: 'log' })
+  vi.mocked(loadCourseware).mockImplementation(async ({ WareId }) => ({ kind: 'video', url: WareId }))
+})
+
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
+
+test('a class waits for its slow stage, and goes through the stage in the order of the stage', async () => {
+  const session = await open(IN_CLASS)
+  expect(session.current?.CoursewareId).toBe('courseware c')
+  expect(getCoursewarePlayValue(STAGE_KEY)).toBe(2)
+
+  session.finish()
+  await pass(5.5)
+  expect(session.current?.CoursewareId).toBe('courseware a')
+  session.finish()
+  await pass(5.5)
+  expect(session.stopped).toBe('sim')
+  expect(started()).toEqual(['c', 'a'])
+})
+
+test.each([
+  [IN_CLASS, STAGE_KEY, 0, 'a'],
+  [IN_CLASS, STAGE_KEY, 1, 'c'],
+  [{ projectId: 'x', proj2Id: 'undefined' }, '310302_x_null', 1, 'b'],
+  [{ course: 'x', proj2Id: 'period' }, '310302_x_period', 9, 'a'],
+])('%j with %s at %i starts %s', async (query, key, index, chapter) => {
+  setCoursewarePlayValue(key, index)
+  await open(query)
+  expect(started()).toEqual([chapter])
+})
+
+test('the last chapter starts no countdown, and a chosen chapter ends a running one', async () => {
+  const session = await open({ course: 'x' })
+  session.finish()
+  session.start(session.chapters[2])
+  await pass(6)
+  session.finish()
+  await pass(6)
+  expect([started(), session.stopped]).toEqual([['a', 'c'], 'playEnd'])
+})
+
+test("a slow lookup never plays under another chapter's log", async () => {
+  vi.mocked(loadCourseware).mockImplementationOnce(() =>
+    realTimer.wait(5000).then(() => ({ kind: 'web', url: 'a' })),
+  )
+  const session = await open({ course: 'x' })
+  session.start(session.chapters[1])
+  await pass(5)
+  expect(session.courseware).toMatchObject({ url: 'b' })
+})
+
+test('nothing starts in the background, and every stay there ends the log', async () => {
+  const session = await open(IN_CLASS, 1)
+  emitEvent('appHide')
+  await pass(5)
+  expect(started()).toEqual([])
+  for (const Timed of [4, 6]) {
+    session.replay()
+    await pass(1)
+    session.play()
+    await pass(Timed)
+    emitEvent('appHide')
+    expect(saveStudyLog).toHaveBeenLastCalledWith(expect.objectContaining({ Timed, StudyStatus: 3 }))
+  }
+  expect(session.project?.DoneMinute).toBe(10)
+})
+
+test('after a failed save the video goes back by the seconds that were lost', async () => {
+  const session = await open({ course: 'x' }, 0)
+  session.play()
+  setCoursewarePlayValue('file a', 34)
+  vi.mocked(saveStudyLog).mockRejectedValue({ State: 'Error', Data: { ErrorCode: 'Kick' } })
+  await pass(10)
+  expect([session.stopped, session.project?.DoneMinute, getCoursewarePlayValue('file a')]).toEqual([
+    'Kick',
+    0,
+    24,
+  ])
+})
+
+test.each([
+  [2, 3, true],
+  [2, 4, false],
+  [2, 2, false],
+  [2, 0, false],
+  [0, 2, false],
+])('under forced order, from %i to %i skips ahead: %s', (current, target, skips) => {
+  const done = { AlreadyStudyTime: 600 }
+  const chapters = [ware('a', done), ware('b', done), ware('c'), ware('d', { Duration: 0 }), ware('e')]
+  expect(skipsAhead(chapters, current, target)).toBe(skips)
+})

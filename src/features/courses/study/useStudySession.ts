@@ -1,0 +1,143 @@
+import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import type { StudyRefusal, StudyWare } from '@/api/courses'
+import { useCountdown } from '@/components'
+import { isApiError, sum, toastError } from '@/core'
+import { onEvent, showToast } from '@/platform'
+import { realTimer } from '../engine/contracts'
+import { createStudyEngine } from '../engine/studyEngine'
+import { loadCourseware, Unplayable, type Courseware } from '../players/courseware'
+import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
+import { debLocking, saveStudyLog, startStudy } from '../requests'
+import type { StudySetup } from './studyQuery'
+import { useStudyProject } from './useStudyProject'
+
+/** Why nothing plays. */
+export type StopReason = NonNullable<StudyRefusal['ErrorCode']> | 'playEnd' | 'sim' | 'close'
+
+export type StudySession = ReturnType<typeof useStudySession>
+
+const NEXT_AFTER_SECONDS = 5
+
+function reasonOf(failure: unknown): StopReason {
+  if (!isApiError<StudyRefusal>(failure)) return 'Error'
+  return failure.Data?.ErrorCode ?? (failure.State === 'Forbidden' ? 'NoAccess' : 'Error')
+}
+
+/** What the study page plays, and why it does not. A player exists only while its chapter's log is open. */
+export function useStudySession(setup: StudySetup) {
+  const current = ref<StudyWare>()
+  const courseware = shallowRef<Courseware>()
+  const stopped = ref<StopReason>()
+  const check = ref<'demanded' | 'passed'>()
+  /** The app has been in the background, and the learner has not yet agreed to go on. */
+  const interrupted = ref(false)
+  /** How many logs have been asked for. */
+  const logs = ref(0)
+  /** Grows whenever what was playing is given up. */
+  let turn = 0
+  const countdown = useCountdown(next)
+
+  const { project, chapters, loading, reload, firstChapter, remember } = useStudyProject(setup, {
+    onReady: () => interrupted.value || start(firstChapter()),
+    onError(failure) {
+      stop(reasonOf(failure))
+      if (stopped.value === 'NoAccess') toastError(failure)
+    },
+  })
+  const position = computed(() => chapters.value.findIndex(({ WareId }) => WareId === current.value?.WareId))
+
+  const engine = createStudyEngine(setup.target, { startStudy, saveStudyLog, debLocking }, realTimer, {
+    onOpen: show,
+    onCredit() {
+      if (project.value)
+        project.value.DoneMinute = sum(project.value.WareList.map((ware) => ware.AlreadyStudyTime))
+    },
+    onCheck(failure) {
+      if (failure) toastError(failure)
+      check.value = 'demanded'
+    },
+    onRelease: () => (check.value = undefined),
+    onTimeout: () => stop('OnHook'),
+    onFailure(failure, lostSeconds) {
+      // What was not credited is played again, so that the video's end still completes the chapter.
+      const file = courseware.value?.kind === 'video' && current.value?.Fid
+      if (file) setCoursewarePlayValue(file, Math.max(0, (getCoursewarePlayValue(file) ?? 0) - lostSeconds))
+      if (stopped.value !== 'sim') stop(reasonOf(failure))
+    },
+  })
+
+  async function show(chapter: StudyWare) {
+    const mine = turn
+    remember(chapter)
+    try {
+      const loaded = await loadCourseware(chapter)
+      if (mine === turn) courseware.value = loaded
+    } catch (failure) {
+      if (mine !== turn) return
+      stop('Error')
+      if (failure instanceof Unplayable && failure.message) showToast(failure.message)
+    }
+  }
+
+  function stop(reason?: StopReason) {
+    engine.end()
+    countdown.stop()
+    turn++
+    courseware.value = check.value = undefined
+    stopped.value = reason
+  }
+
+  function start(chapter?: StudyWare) {
+    if (!chapter) return stop('Error')
+    current.value = chapter
+    stop(chapter.IsSim ? 'sim' : undefined)
+    if (chapter.IsSim) return
+    logs.value++
+    engine.start(chapter)
+  }
+
+  function next() {
+    start(chapters.value[position.value + 1] ?? chapters.value[0])
+  }
+
+  function replay() {
+    interrupted.value = false
+    if (chapters.value.length) return start(current.value ?? firstChapter())
+    stop()
+    void reload()
+  }
+
+  function finish() {
+    stop('playEnd')
+    if (position.value < chapters.value.length - 1) countdown.start(NEXT_AFTER_SECONDS)
+  }
+
+  function passCheck() {
+    check.value = 'passed'
+    engine.passCheck()
+  }
+
+  onEvent('appHide', () => {
+    interrupted.value = true
+    stop('close')
+  })
+  onScopeDispose(() => stop('close'))
+
+  return reactive({
+    ...setup,
+    ...{
+      project,
+      chapters,
+      loading,
+      current,
+      position,
+      courseware,
+      stopped,
+      check,
+      interrupted,
+      logs,
+      countdown,
+    },
+    ...{ start, stop, next, replay, finish, passCheck, play: engine.play, pause: engine.pause },
+  })
+}
