@@ -1,0 +1,21 @@
+import { classManageApi, trainingClassApi, trainingProjectApi } from '@/api/classes'
+import { wrap } from '@/core'
+
+export const getMyTrainingClass = wrap(trainingClassApi.GetMyTrainingClass)
+export const getSignupTrainingClass = wrap(trainingClassApi.GetSignupTrainingClass)
+export const signupTrainingClass = wrap(trainingClassApi.SignupTrainingClass)
+export const cancelSignup = wrap(trainingClassApi.CancelSignup)
+export const getClassHistoryList = wrap(trainingClassApi.GetClassHistoryList)
+export const getClassDetailBaseInfo = wrap(trainingClassApi.GetClassDetailBaseInfo)
+export const getAssess = wrap(trainingClassApi.GetAssess)
+export const getStageContents = wrap(trainingClassApi.GetStageContents)
+export const getQuestionBankList = wrap(trainingClassApi.GetQuestionBankList)
+export const getMaterials = wrap(trainingClassApi.GetMaterials)
+export const getExams = wrap(trainingClassApi.GetExams)
+export const getTask = wrap(trainingClassApi.GetTask)
+export const getClassTask = wrap(trainingClassApi.GetClassTask)
+export const addClassTask = wrap(trainingClassApi.AddClassTask)
+export const getResultSummary = wrap(trainingClassApi.GetResultSummary)
+export const getGroup = wrap(trainingClassApi.GetGroup)
+export const getRequires = wrap(classManageApi.GetRequires)
+export const getProjectInfo = wrap(trainingProjectApi.GetInfo)
