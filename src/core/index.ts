@@ -44,6 +44,7 @@ export {
 } from './navigation/routes'
 export { ENTRY_PAGE, HOME_PAGE, isRoutePath, routeTable, type RoutePath } from './navigation/routeTable'
 export { startPages } from './navigation/startPages'
+export { numberWord } from './numberWord'
 export { countAllPending, pendingCounts } from './pendingCounts'
 export { errorMessage, isApiError, statusToError, toastError, type ApiError } from './requests/apiError'
 export { batchLoadCached } from './requests/batchLoadCached'

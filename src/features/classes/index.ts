@@ -1,4 +1,3 @@
 export { default as MaterialsPage } from './materials/MaterialsPage.vue'
 export { getAssess, getClassDetailBaseInfo, getMyTrainingClass } from './requests'
-export { numberWords } from './study/numberWords'
 export { default as StageCard } from './study/StageCard.vue'
