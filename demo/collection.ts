@@ -1,6 +1,6 @@
 import { collectionApi, questionsCollectionApi, type QuestionCollectionKey } from '../src/api/collection'
-import { dateText, rows, serve } from './frame'
-import { collect, isCollected, uncollect, type Person } from './stores'
+import { containing, dateText, listOf, rows, serve } from './frame'
+import { collect, findQuestion, isCollected, uncollect, withSolution, type Person } from './stores'
 
 serve(collectionApi.IsCollection, ({ user, data }) => isCollected(user, data.Id))
 serve(collectionApi.AddCollection, ({ user, data }) => collect(user, data.Id))
@@ -26,3 +26,16 @@ serve(questionsCollectionApi.AddCollection, ({ user, data }) => {
 serve(questionsCollectionApi.DeleteCollection, ({ user, data }) =>
   collectedQuestions.remove(entryOf(user, data)),
 )
+
+serve(questionsCollectionApi.GetList, ({ user, data: { Search }, page }) => {
+  const entries = collectedQuestions
+    .filter((entry) => entry.userId === user.UserId)
+    .flatMap(({ ModuleId, ProjectId, QuestionRecordId, time }) => {
+      const question = findQuestion(QuestionRecordId)
+      if (!question) return []
+      const sortable = { CreateTime: time, Title: question.Question.Title }
+      return { ...withSolution(question), ModuleId, ProjectId, CollectTime: time, ...sortable }
+    })
+  const { ModuleId, ProjectId, QuestionTitle } = Search
+  return listOf(entries, page, { ModuleId, ProjectId, Title: containing(QuestionTitle) })
+})

@@ -1,4 +1,6 @@
+import type { QuestionRecord } from './answering'
 import { endpoints, op } from './endpoint'
+import type { ListResult } from './records'
 
 export interface QuestionCollectionKey {
   ModuleId: number
@@ -6,7 +8,20 @@ export interface QuestionCollectionKey {
   QuestionRecordId: string
 }
 
+export interface CollectedQuestionEntry extends QuestionRecord {
+  ModuleId: number
+  ProjectId: string
+  CollectTime: string
+}
+
+export interface CollectedQuestionSearch {
+  ProjectId?: string
+  ModuleId?: number
+  QuestionTitle?: string
+}
+
 export const questionsCollectionApi = endpoints('PersonalCenter/QuestionsCollection/', {
+  GetList: op<{ Search: CollectedQuestionSearch }, ListResult<CollectedQuestionEntry>>(),
   IsCollection: op<QuestionCollectionKey, boolean>(),
   AddCollection: op<QuestionCollectionKey>(),
   DeleteCollection: op<QuestionCollectionKey>(),

@@ -1,0 +1,4 @@
+export { default as SwipeList } from './components/SwipeList.vue'
+export { default as CollectionPage } from './pages/CollectionPage.vue'
+export { useSortKeys } from './sortKeys'
+export { courseTab, questionTab, type CollectionTab } from './tabs'
