@@ -1,5 +1,6 @@
 import { course, courseId, creditedSeconds, type CourseKey } from '../demo/courses'
-import { SECOND } from '../demo/frame'
+import { MINUTE, SECOND } from '../demo/frame'
+import { moveClock } from '../demo/frame/clock'
 import { account } from '../demo/stores'
 import {
   courseApi,
@@ -109,6 +110,37 @@ test('the background, a second login and a closed tab each end the log', async (
   await expect.poll(() => credited('hot-work')).toBeGreaterThanOrEqual(before + 5)
 })
 
+test('the server credits no more than has passed, and gives up on an unanswered check', async ({ demo }) => {
+  const { CourseId, wares } = course('chemicals')
+  const target = { ProjType: 310302, ProjId: CourseId, Proj2Id: null, WareId: wares[0]!.WareId }
+  const { LogId } = await demo.call(StartStudy, target)
+  const save = (Timed: number) =>
+    demo.call(SaveStudyLog, { ...target, LogId, VerifyKey: 0, Timed, StudyStatus: 1 })
+  await save(0)
+  await save(600)
+  expect(credited('chemicals')).toBeLessThan(10)
+
+  moveClock(MINUTE)
+  await save(10)
+  const demand = await save(10)
+  const before = credited('chemicals')
+  expect(demand).toMatchObject({ IsVerify: true, VerifyTimeout: false })
+  expect(await save(10)).toEqual(demand)
+  moveClock(3 * MINUTE)
+  expect(await save(10)).toMatchObject({ VerifyTimeout: true })
+  expect(credited('chemicals')).toBe(before)
+})
+
+test('a video goes on where it stopped, and the web build lets nobody skip ahead', async ({ app, demo }) => {
+  const storage = { 'kv-courseware-play-kye': { [course('pump').wares[0]!.Fid]: { value: 25.1 } } }
+  await app.login('learner', { web: true, storage })
+  await study(app, demo, 'pump')
+  expect(
+    await video(app).evaluate((element: HTMLVideoElement) => element.currentTime),
+  ).toBeGreaterThanOrEqual(25)
+  await expect(app.front.getByRole('slider')).toHaveCount(0)
+})
+
 test('forced order, and a chapter review to its result', async ({ app, demo }) => {
   await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
   await study(app, demo, 'hot-work')
@@ -154,14 +186,14 @@ test('a document keeps its page through full screen, zoom, the turned view and a
   await app.tap('下一页')
   await app.tap('全屏')
   const viewer = app.front.locator('.document-viewer')
-  await app.drag(viewer, { x: -150 })
+  await app.drag(viewer, { x: -220, from: [0.8, 0.5] })
   await expect(viewer).toContainText('3 / 5')
 
   await viewer.dblclick()
-  await app.drag(viewer, { x: -150 })
+  await app.drag(viewer, { x: -220, from: [0.8, 0.5] })
   await expect(viewer).toContainText('3 / 5')
   await app.tap('旋转')
-  await app.drag(viewer, { y: 300 })
+  await app.drag(viewer, { y: 430, from: [0.5, 0.2] })
   await expect(viewer).toContainText('4 / 5')
 
   await app.back()

@@ -13,7 +13,7 @@ import { creditedSeconds, projectOf, studyLogs, totalSeconds, type StudyLog } fr
 import { grantStudyPoints } from './studyPoints'
 
 /** A course that checks presence does so after this many credited seconds, and then every five minutes. */
-export const FIRST_CHECK_AFTER = 20
+const FIRST_CHECK_AFTER = 20
 const NEXT_CHECK_AFTER = 300
 const CHECK_TIME = 2 * MINUTE
 const IDLE_TIME = 30 * MINUTE

@@ -45,7 +45,10 @@ export default [
     name: 'finished',
     query: studyOf('extinguisher'),
     steps: {
+      paused: (app) => app.front.locator('video').evaluate((video: HTMLVideoElement) => video.pause()),
+      'full-screen': tap('.full-screen-button'),
       async ended(app) {
+        await tap('.toggle')(app)
         await app.front.locator('video').evaluate((video: HTMLVideoElement) => (video.currentTime = 59.9))
         await app.front.locator('.study-mask').waitFor()
       },
