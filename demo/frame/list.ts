@@ -35,7 +35,9 @@ export function listOf<Item extends object>(
     .filter((item) => passes(item, where))
     .sort(
       (a, b) =>
-        compare(a, b, page.SortField1, page.SortType1) || compare(a, b, page.SortField2, page.SortType2),
+        compare(a, b, page.SortField1, page.SortType1) ||
+        compare(a, b, page.SortField2, page.SortType2) ||
+        compare(a, b, page.SortField3, page.SortType3),
     )
   const size = page.IsPage === false ? 0 : (page.PageSize ?? 0)
   const start = (page.CurrentPageIndex ?? 0) * size

@@ -19,3 +19,9 @@ export function parseMarkup(text: string): TextPiece[] {
     .map((part, index): TextPiece => (index % 2 ? readMarker(part) : { kind: 'text', text: part }))
     .filter((piece) => piece.kind !== 'text' || piece.text)
 }
+
+/** A question's text for a row of a list: without its pictures and formulas. */
+export const plainText = (text: string) =>
+  parseMarkup(text)
+    .map((piece) => (piece.kind === 'image' || piece.kind === 'formula' ? ' ' : piece.text))
+    .join('')

@@ -1,0 +1,24 @@
+import { stop } from '../harness'
+
+const PAGE = '/pages/wrongBook/index/index'
+
+export default [
+  stop(PAGE, {
+    storage: { 'kv-wrong-guide-show': { value: true } },
+    steps: {
+      swiped: (app) => app.drag(app.front.locator('.kv-swipe-row').first(), { x: -150 }),
+      sources: (app) => app.front.locator('.filter-button').tap(),
+      async settings(app) {
+        await app.back()
+        await app.front.locator('.kv-nav-bar button').last().tap()
+      },
+      async search(app) {
+        await app.back()
+        await app.front.locator('.kv-search button').first().tap()
+        await app.page.keyboard.type('作业')
+        await app.page.keyboard.press('Enter')
+      },
+    },
+  }),
+  stop(PAGE, { name: 'guide' }),
+]

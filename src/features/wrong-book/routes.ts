@@ -1,0 +1,5 @@
+import type { Routes } from '@/core'
+
+export default {
+  '/pages/wrongBook/index/index': () => import('./pages/WrongBookPage.vue'),
+} satisfies Routes
