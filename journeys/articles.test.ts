@@ -1,0 +1,83 @@
+import { articleId } from '../demo/articles'
+import { articleApi } from '../src/api/articles'
+import { propertyResourceApi } from '../src/api/categories'
+import { NIL_GUID } from '../src/api/records'
+import { paragraph } from '../src/api/richText'
+import { expect, test } from './harness'
+
+const LIBRARY = '/pages/article/index/index'
+
+test('an article is written once, though its category fails to save at first', async ({ app, demo }) => {
+  await app.open(LIBRARY)
+  await app.tap('我要提供')
+  await app.front.getByRole('textbox', { name: '标题' }).fill('盲板抽堵要点')
+  await app.front.getByRole('textbox', { name: '正文' }).fill('先泄压，再"挂牌"。')
+  await expect(app.front.getByRole('button', { name: '提交' })).toBeDisabled()
+  await app.tap('安全生产')
+
+  demo.fail(propertyResourceApi.SaveRelations)
+  await app.tap('提交')
+  await app.expectToast('保存失败')
+  await app.tap('提交')
+  await app.tap('提交')
+  await app.expectPage(LIBRARY)
+
+  expect(demo.requests(articleApi.SaveArticle)).toHaveLength(2)
+  await app.tap('安全生产')
+  const card = app.front.locator('.kv-card', { hasText: '盲板抽堵要点' })
+  await expect(card).toHaveCount(1)
+  await expect(card.getByAltText('审核中')).toBeVisible()
+})
+
+test('continuing a rich draft keeps its body and its category', async ({ app, demo }) => {
+  const Content = JSON.stringify([paragraph('一'), paragraph('二')])
+  const blank = { CompanyId: null, SourceRemark: '', Remark: '', IsDownload: 0, FilePathList: null }
+  const { Id } = await demo.call(articleApi.SaveArticle, {
+    ...blank,
+    ArticleId: NIL_GUID,
+    Title: '草稿',
+    Content,
+    IsTemp: true,
+  })
+  demo.fail(propertyResourceApi.GetRelations)
+
+  await app.open(LIBRARY)
+  await app.tap('我要提供')
+  await expect(app.front.getByRole('textbox', { name: '正文' })).toHaveValue('')
+  await app.tap('临时保存')
+  await app.expectToast('保存成功')
+
+  expect(demo.lastData(articleApi.SaveArticle)).toMatchObject({ ArticleId: Id, Content, IsTemp: true })
+  expect(demo.requests(propertyResourceApi.SaveRelations)).toEqual([])
+})
+
+test('a card collects its article, and sends a rich one to the computer', async ({ app, demo }) => {
+  await app.open(LIBRARY)
+  const card = app.front.locator('.kv-card', { hasText: '离心泵日常巡检要点' })
+  await card.getByRole('button', { name: '收藏' }).tap()
+  await app.expectToast('收藏成功')
+  const detail = await demo.call(articleApi.GetArticleInfo, { Id: articleId('pump') })
+  await expect(card.getByRole('button', { pressed: true })).toContainText(String(detail?.CollectedCount))
+
+  await card.getByRole('button', { name: '编辑' }).tap()
+  await app.expectToast('请在PC端进行编辑')
+})
+
+for (const name of ['有限空间作业指导书', '作业前检查表']) {
+  test(`the attachment ${name} is drawn`, async ({ app }) => {
+    await app.open('/pages/article/detail/detail', { articleId: articleId('confined-space') })
+    await app.tap(`${name}.pdf`)
+    await expect(app.front.getByRole('heading', { name })).toBeVisible()
+
+    const inkedPixels = () =>
+      app.front
+        .frameLocator('iframe')
+        .locator('canvas[width]')
+        .first()
+        .evaluate((canvas: HTMLCanvasElement) => {
+          const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height)
+          return data.filter((red, index) => index % 4 === 0 && red < 128 && data[index + 3]).length
+        })
+    await expect.poll(inkedPixels).toBeGreaterThan(1000)
+  })
+}

@@ -1,0 +1,60 @@
+import { ExperienceState, type ExperienceInfo } from '@/api/experience'
+import { useSubmit, type PagedListState } from '@/components'
+import { formatDate, navigateTo, t } from '@/core'
+import { onEvent } from '@/platform'
+import { deleteShares, getExperienceInfos, unpublishShare } from '../requests'
+
+export interface RowAction {
+  label: string
+  danger?: boolean
+  run: () => unknown
+}
+
+/** What the author can do with a share of this list, by its state. */
+export function useShareActions(list: PagedListState<ExperienceInfo>) {
+  let edited: ExperienceInfo | undefined
+
+  function edit(share: ExperienceInfo) {
+    edited = share
+    return navigateTo('/pages/experience/operate/operate', { id: share.ExperienceId })
+  }
+
+  onEvent('shareSaved', async (ExperienceId) => {
+    const share = edited
+    edited = undefined
+    if (!share) return
+    const saved = await getExperienceInfos({ ExperienceId }).catch(() => null)
+    Object.assign(share, saved?.Info, { ExperienceId, CreateTime: formatDate(Date.now()) })
+  })
+
+  const { submit: withdraw } = useSubmit(
+    async (share: ExperienceInfo) => {
+      await unpublishShare(share.ExperienceId)
+      share.State = ExperienceState.Unpublished
+    },
+    { success: t('pages.experience.cancelSubmitSuccess'), failure: t('pages.experience.cancelSubmitFailed') },
+  )
+
+  const { submit: remove } = useSubmit(
+    async (share: ExperienceInfo) => {
+      await deleteShares([share.ExperienceId])
+      list.remove(share)
+    },
+    { success: t('pages.experience.deleteSuccess'), failure: t('pages.experience.deleteFailed') },
+  )
+
+  return function actionsFor(share: ExperienceInfo): RowAction[] {
+    const deletion = { label: t('global.delete'), danger: true, run: () => remove(share) }
+    switch (share.State) {
+      case ExperienceState.Published:
+      case ExperienceState.Unpublished:
+        return [{ label: t('global.edit'), run: () => edit(share) }, deletion]
+      case ExperienceState.Rejected:
+        return [{ label: t('pages.experience.resubmit'), run: () => edit(share) }, deletion]
+      case ExperienceState.Audit:
+        return [{ label: t('pages.experience.cancelSubmit'), run: () => withdraw(share) }]
+      default:
+        return []
+    }
+  }
+}

@@ -1,0 +1,18 @@
+import type { ExperienceComment } from '@/api/experience'
+
+const repliesOf = (comment: ExperienceComment) => comment.ReplyList ?? []
+
+export function rootComments(list: ExperienceComment[]) {
+  const replyIds = new Set(list.flatMap(repliesOf).map(({ CommentId }) => CommentId))
+  return list.filter(({ CommentId }) => !replyIds.has(CommentId))
+}
+
+/** A root comment goes first; a reply goes last in the thread of the comment that it answers. */
+export function withComment(roots: ExperienceComment[], comment: ExperienceComment): ExperienceComment[] {
+  if (!comment.AnswerId) return [comment, ...roots]
+  return roots.map((root) =>
+    [root, ...repliesOf(root)].some(({ CommentId }) => CommentId === comment.AnswerId)
+      ? { ...root, ReplyList: [...repliesOf(root), comment] }
+      : root,
+  )
+}

@@ -1,0 +1,44 @@
+import type { ExperienceContent } from '@/api/experience'
+import { guid, t } from '@/core'
+import { picturesOf } from '../paragraphs'
+
+const TEXTS = 'pages.experience.operate.operate'
+const SHORTEST_TITLE = 5
+export const LONGEST_TITLE = 30
+
+export interface ParagraphDraft {
+  /** Ties the paragraph to its editor, and so to the pictures that wait there. */
+  key: string
+  /** With whatever else the server has sent. */
+  content: ExperienceContent
+  /** Those on the file server. */
+  pictures: string[]
+}
+
+export const draftOf = (
+  content: ExperienceContent = { Title: '', Content: '', OrderIndex: 0 },
+): ParagraphDraft => ({
+  key: guid.newid(),
+  content: { ...content },
+  pictures: picturesOf(content),
+})
+
+/** A save numbers the paragraphs anew, so they must be edited in the order in which they are read. */
+export const draftsOf = (contents: ExperienceContent[]) =>
+  [...contents].sort((a, b) => a.OrderIndex - b.OrderIndex).map((content) => draftOf(content))
+
+export const contentsToSave = (drafts: ParagraphDraft[]): ExperienceContent[] =>
+  drafts.map(({ content, pictures }, OrderIndex) => ({
+    ...content,
+    Picture: JSON.stringify(pictures),
+    OrderIndex,
+  }))
+
+/** What to tell the author about the first thing that is missing. */
+export function firstGap(title: string, drafts: ParagraphDraft[]): string | undefined {
+  if (title.length < SHORTEST_TITLE || title.length > LONGEST_TITLE) return t(`${TEXTS}.titleWarn`)
+  const index = drafts.findIndex(({ content }) => !content.Title || !content.Content)
+  if (index < 0) return undefined
+  const part = drafts[index]?.content.Title ? 'paragraphContent' : 'paragraphTitle'
+  return `${t(`${TEXTS}.paragraphWarn`)}${index + 1}${t(`${TEXTS}.${part}`)}`
+}

@@ -1,0 +1,1 @@
+export { getExperienceInfosList } from './requests'
