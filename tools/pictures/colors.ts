@@ -13,6 +13,7 @@ const TONES: Record<string, [top: string, bottom: string]> = {
   bronze: ['#FDB08C', '#FB7E49'],
   head: ['#198CFF', '#54A9FF'],
   pale: ['#CFE6FF', '#F0F5FF'],
+  sky: ['#198CFF', '#8FD6FF'],
   night: ['#1B1F6B', '#5A43C8'],
 }
 
