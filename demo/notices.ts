@@ -1,5 +1,6 @@
 import { NOTICE_MODULE, noticeApi, type NoticeAttachment, type NoticeOwner } from '../src/api/notices'
 import { action, dateText, day, idOf, listOf, rows, serve, table } from './frame'
+import { running } from './frame/environment'
 import { account, categoryIds, inCategories, people, textFile, type Account, type Person } from './stores'
 
 interface NoticeDraft extends Partial<NoticeOwner> {
@@ -87,7 +88,8 @@ export const notices = table<Notice>('NoticeId', () => [
     at: day(-1, '09:00'),
     top: true,
     attachments: [attachment('防冻防凝检查表.txt', '1. 伴热线畅通\n2. 疏水器工作正常\n3. 停用管线已排空')],
-    popsUpFor: ['learner2'],
+    // A dialog would stand in the way of every journey that passes the home page.
+    popsUpFor: running.attended ? ['learner', 'learner2'] : [],
   }),
   ...EARLIER.map(([category, title, text], i) =>
     draftNotice({ key: title, title, paragraphs: [text], category, at: day(-2 - i * 4, '10:30') }),

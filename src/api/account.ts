@@ -6,6 +6,7 @@ export interface MyInfo {
   Realname: string
   Username: string
   CompanyId: number
+  CustomerId?: number
   CompanyName?: string
 }
 

@@ -1,4 +1,5 @@
 import { endpoints, op } from './endpoint'
+import type { ListResult } from './records'
 
 export const FeedbackTypeId = { system: 1, course: 2, question: 3 } as const
 
@@ -20,7 +21,31 @@ export interface QuestionFeedback extends FeedbackTarget {
   QuestionFiles: string
 }
 
+export interface FeedbackRecord {
+  Id: string
+  FeedbackType: { Id: number; Name: string }
+  /** The kind of problem. */
+  QuestionType?: { Name: string }
+  /** An administrator has replied. */
+  IsReadReply: boolean
+  CreateTime: string
+  /** The question, with the id of its type, or the courseware. */
+  Prj?: { PrjType?: number; PrjName?: string } | null
+  QuestionRemark: string
+  /** The JSON text of a list of file ids, or of records with a `fileId`. */
+  QuestionFiles?: string | null
+  ReplyTime?: string
+  ReplyRemark?: string
+}
+
+/** -1 restricts nothing. */
+export interface FeedbackSearch {
+  IsReadReply: number
+  FeedbackTypeId: number
+}
+
 export const feedbackApi = endpoints('PersonalCenter/Feedback/', {
+  GetList: op<{ DataState: 'Normal'; Search: FeedbackSearch }, ListResult<FeedbackRecord>>(),
   GetQuestionTypeList: op<{ FeedbackTypeId: number }, { List: { value: number; label: string }[] }>(),
   Add: op<QuestionFeedback, { Id?: string } | null>(),
 })

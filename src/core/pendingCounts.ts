@@ -28,8 +28,12 @@ export const pendingCounts = {
   evaluations: async () => (await getStudentAssessList({ history: false })).TotalCount,
   topics: async () => (await getMySubjectCount()).TotalCount,
   async classes() {
-    const { CanStudy, Graduated, AssessNumber, AssessComplate } = await getClassCount()
-    return CanStudy - Graduated + AssessNumber - AssessComplate
+    const { CanStudy, Graduated } = await getClassCount()
+    return CanStudy - Graduated
+  },
+  async classEvaluations() {
+    const { AssessNumber, AssessComplate } = await getClassCount()
+    return AssessNumber - AssessComplate
   },
   async messages() {
     if (!(await checkModule('ServiceNotification'))) return 0

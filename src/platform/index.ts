@@ -1,6 +1,7 @@
 export { compressBase64Image, cropPhoto, takeSystemPhoto, toDataUrl } from './camera/photos'
 export { FaceLivenessCode, liveFace, type LivenessReport } from './camera/liveFace'
 export type { LivenessProgress } from './camera/liveness'
+export { scanQrCode } from './camera/qrScan'
 export { mayUseCamera } from './camera/stream'
 export { useCameraPage } from './camera/useCameraPage'
 export { readPassword, removePassword, storePassword } from './credentials'

@@ -4,6 +4,12 @@ export const openFrontCamera = async () =>
     video: { facingMode: 'user', width: { ideal: 640 }, height: { ideal: 480 } },
   })
 
+export const openBackCamera = async () =>
+  navigator.mediaDevices.getUserMedia({
+    audio: false,
+    video: { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } },
+  })
+
 export function closeCamera(stream: MediaStream): void {
   for (const track of stream.getTracks()) track.stop()
 }

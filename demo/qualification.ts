@@ -1,0 +1,4 @@
+import { studentCourseApi } from '../src/api/qualification'
+import { serve } from './frame'
+
+serve(studentCourseApi.GetCountToBePromise, () => 0)

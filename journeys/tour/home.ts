@@ -1,0 +1,42 @@
+import { publishNotice } from '../../demo/notices'
+import { account } from '../../demo/stores'
+import { stop, type App } from '../harness'
+
+const HOME = '/pages/index/index'
+
+const closePrompt = (app: App) => app.dialog.getByRole('button').last().tap()
+
+export default [
+  stop(HOME, {
+    steps: {
+      async search(app) {
+        await app.front.locator('.kv-search').tap()
+        await app.front.getByRole('searchbox').fill('安全')
+        await app.page.keyboard.press('Enter')
+        await app.front.locator('.hits').first().waitFor()
+      },
+      searchKind: (app) => app.front.locator('.search-view').getByRole('tab').nth(2).tap(),
+    },
+  }),
+  stop(HOME, {
+    name: 'built-in',
+    account: 'limited',
+    steps: { filter: (app) => app.front.locator('.filter-button').first().tap() },
+  }),
+  stop(HOME, { name: 'prize', account: 'learner2', steps: { weekly: closePrompt } }),
+  stop(HOME, {
+    name: 'prompts',
+    account: 'expert',
+    query() {
+      account('expert').email = ''
+      publishNotice({
+        key: 'drill',
+        title: '明日举行全厂应急演练',
+        paragraphs: ['演练于上午九点开始，请各班组提前熟悉疏散路线，听到警报后到指定地点集合。'],
+        popsUpFor: ['expert'],
+      })
+      return {}
+    },
+    steps: { second: closePrompt },
+  }),
+]

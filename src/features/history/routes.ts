@@ -1,0 +1,5 @@
+import type { Routes } from '@/core'
+
+export default {
+  '/pages/learningHistory/index': () => import('./pages/LearningHistoryPage.vue'),
+} satisfies Routes

@@ -1,0 +1,5 @@
+import type { Routes } from '@/core'
+
+export default {
+  '/pages/index/index': () => import('./HomePage.vue'),
+} satisfies Routes

@@ -1,0 +1,49 @@
+import { h, type VNode } from 'vue'
+import type { ListResult, PageInfo } from '@/api/records'
+import type { IndexSearchTabType } from '@/core'
+import { ArticleCard, getArticleList } from '@/features/articles'
+import { getQuestionBankList } from '@/features/banks'
+import { CourseCard, getCourseList } from '@/features/courses'
+import { ExamCard, getUserExamList } from '@/features/exams'
+import BankHit from './BankHit.vue'
+
+export interface SearchKind<Item extends object = object> {
+  fetch(text: string, page: PageInfo): Promise<ListResult<Item>>
+  card(item: Item, searchText: string): VNode
+  /** The field that the hits are sorted by, latest first. Without it `fetch` brings them all at once. */
+  sortField?: string
+  columns?: 2
+}
+
+/** Checks that a kind's card takes what its request gives. */
+const kind = <Item extends object>(row: SearchKind<Item>): SearchKind => row
+
+/** The settings give the tabs their order, names and modules. */
+export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
+  Course: kind({
+    fetch: (Name, page) => getCourseList({ Search: { Name } }, page),
+    card: (course, searchText) => h(CourseCard, { course, searchText }),
+    sortField: 'CreateTime',
+    columns: 2,
+  }),
+  QuestionBank: kind({
+    fetch: (Name, page) => getQuestionBankList({ Search: { Name } }, page),
+    card: (info, searchText) => h(BankHit, { info, searchText }),
+    sortField: 'CreateTime',
+  }),
+  Exam: kind({
+    fetch: (ExamName) =>
+      getUserExamList(
+        { ExamName, rand: Math.random() },
+        { IsPage: false, PageSize: 12, CurrentPageIndex: 0, SortField1: 'StartTime', SortType1: 'DESC' },
+      ),
+    card: (info, searchText) => h(ExamCard, { info, searchText }),
+  }),
+  Article: kind({
+    fetch: (SearchText, page) => getArticleList({ Search: { SearchText } }, page),
+    card: (info, searchText) => h(ArticleCard, { info, searchText }),
+    sortField: 'CreateTime',
+  }),
+}
+
+export const sortOf = ({ sortField }: SearchKind): PageInfo => ({ SortField1: sortField, SortType1: 'DESC' })
