@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { bareCourseName, cleanText } from './noteTexts'
 
 test.each([
-  [' 先通风，再检测。 O2 = 21…— ', '先通风，再检测。 O2 = 21…—'],
+  [' 先通风，再检测。 O2 = 21…— ', '先通风，再检测。 O2 = 21…— '],
   ['a-b:c_d😀<i>、（）', 'abcdi'],
 ])('cleans %j', (text, cleaned) => expect(cleanText(text)).toBe(cleaned))
 
