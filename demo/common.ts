@@ -1,10 +1,12 @@
 import { customerApi, pageCustomApi, systemApi } from '../src/api/common'
-import { now, serve, servePublic } from './frame'
+import { idOf, now, serve, servePublic } from './frame'
 import { uiSettingFor } from './stores'
 
 servePublic(systemApi.GetServerInfo, () => ({ CurrentTime: now() }))
 
 serve(customerApi.GetModuleList, ({ user }) => ({ List: user.modules }))
+
+serve(customerApi.GetCustomerIdByCompany, () => idOf('customer'))
 
 // Public, because the web build's login page reads its options from here.
 servePublic(pageCustomApi.GetUISetting, ({ user, data }) => {

@@ -8,7 +8,7 @@ import {
 } from '../src/api/points'
 import { creditedSeconds } from './courses/progress'
 import { DAILY_EXAM_POINTS, DAILY_STUDY_POINTS } from './courses/studyPoints'
-import { dateText, DAY, idOf, listOf, now, refuse, SECOND, serve, timeOf } from './frame'
+import { dateText, DAY, dayNumber, idOf, listOf, mondayOf, now, refuse, SECOND, serve, timeOf } from './frame'
 import { spanOf, standings } from './ranking/standings'
 import { DAILY_TASKS, grantsOf, people, pointsOf, TASK_NAMES, works, type Person } from './stores'
 
@@ -78,15 +78,20 @@ serve(studyTaskApi.GetUserTypeStatistics, ({ user, data }) => {
   }
 })
 
-serve(studyTaskApi.GetDetail, ({ user, data }) => ({
-  List: grantsOf(user, { task: data.TaskType, ...monthOf(data) }).map(({ task, points, title, time }) => ({
+serve(studyTaskApi.GetDetail, ({ user, data }) => {
+  const { from, to } = monthOf(data)
+  const entries = grantsOf(user, { task: data.TaskType }).map(({ task, points, title, time }) => ({
     CreatTime: time,
     TaskName: TASK_NAMES[task] ?? '',
     Integral: points,
     ProjectName: title,
-    DateNumber: Number(dayjs(time).format('YYYYMMDD')),
-  })),
-}))
+    // A week's points count for its Monday, and so for that Monday's month.
+    DateNumber: dayNumber(task === 'PracticeWeekPractice' ? mondayOf(time) : time),
+  }))
+  return {
+    List: entries.filter(({ DateNumber }) => dayNumber(from) <= DateNumber && DateNumber < dayNumber(to)),
+  }
+})
 
 // The milestones are the half-years since the first of last year.
 serve(milePostApi.GetMilePost, ({ user }) => {

@@ -42,3 +42,12 @@ export const day = (fromToday: number, time = '00:00') =>
   dateText(`${dayjs(now()).add(fromToday, 'day').format('YYYY-MM-DD')} ${time}`)
 
 export const isPast = (text: string) => timeOf(text) <= now()
+
+/** The beginning of a time's week. */
+export const mondayOf = (time: ConfigType) =>
+  dayjs(time)
+    .subtract((dayjs(time).day() + 6) % 7, 'day')
+    .startOf('day')
+
+/** A day as the points name it: 20250301. */
+export const dayNumber = (time: ConfigType) => Number(dayjs(time).format('YYYYMMDD'))

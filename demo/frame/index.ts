@@ -1,5 +1,18 @@
 export { gate, serve, servePublic, type Call, type PublicCall } from './api'
-export { dateText, day, DAY, fromNow, HOUR, isPast, MINUTE, now, SECOND, timeOf } from './clock'
+export {
+  dateText,
+  day,
+  DAY,
+  dayNumber,
+  fromNow,
+  HOUR,
+  isPast,
+  MINUTE,
+  mondayOf,
+  now,
+  SECOND,
+  timeOf,
+} from './clock'
 export { addressesFor, CLIENT_ID, DEMO_PASSWORD, type Addresses } from './environment'
 export { serveFiles, verifyValueOf, type FileCall } from './fileServer'
 export { idOf, newId } from './ids'

@@ -59,7 +59,7 @@ serve(indexApi.GetCompanies, ({ data }) => {
 
 serve(indexApi.GetEquipments, ({ user, data }) => {
   const mine = matricesOf(user).map(({ EquipmentId }) => EquipmentId)
-  const List = islandsOf(data.CompanyId, data.IsCurrent)
+  const List = (data.CompanyId == null ? islands : islandsOf(data.CompanyId, !!data.IsCurrent))
     .filter(({ category }) => !data.Id || categoryIdOf(category) === data.Id)
     .filter(({ EquipmentId }) => !data.IsMine || mine.includes(EquipmentId))
     .map(({ EquipmentId, EquipmentName, IsBuilding }) => ({

@@ -1,7 +1,7 @@
 import dayjs, { type ConfigType } from 'dayjs'
 import type { RankingQuery } from '../../src/api/points'
 import { creditedSeconds } from '../courses/progress'
-import { dateText, now, seededRandom } from '../frame'
+import { dateText, mondayOf, now, seededRandom } from '../frame'
 import { grantsOf, isWithinCompany, people, pointsOf, type Person } from '../stores'
 
 /** Date texts; `from` is included, `to` is not. */
@@ -12,9 +12,7 @@ export interface Span {
 
 /** The day, week (from Monday), month or year around a moment. */
 export function spanOf(unit: 'day' | 'week' | 'month' | 'year', moment: ConfigType = now()): Span {
-  const time = dayjs(moment)
-  const start =
-    unit === 'week' ? time.subtract((time.day() + 6) % 7, 'day').startOf('day') : time.startOf(unit)
+  const start = unit === 'week' ? mondayOf(moment) : dayjs(moment).startOf(unit)
   return { from: dateText(start), to: dateText(start.add(1, unit)) }
 }
 

@@ -10,7 +10,7 @@ export const TASK_NAMES: Record<string, string> = {
   ResourceCourseStudy: '课程学习',
   RescourceCourseExam: '课程测验',
   ResourceQuestionQuestionbank: '题库练习',
-  PracticePointAnswer: '每日答题',
+  PracticePointAnswer: '闯关答题',
   PracticeWeekPractice: '每周一练',
   PracticeCyclePractice: '周期练习',
   PracticeUserPK: '双人对战',
@@ -30,7 +30,7 @@ export const DAILY_TASKS: Task[] = [
   ['CommonPeopleOnline', 1, '每天首次登录得1分'],
   ['ResourceCourseStudy', 20, '课程每学习满1分钟得1分'],
   ['ResourceQuestionQuestionbank', 10, '题库练习每答对1题得1分'],
-  ['PracticePointAnswer', 5, '完成每日答题，每答对1题得1分'],
+  ['PracticePointAnswer', 5, '闯关答题，每通过1关得5分'],
   ['PracticeUserPK', 4, '参加双人对战，获胜得分更多'],
   ['ExaminationFormalExam', 20, '参加正式考试，按成绩得分'],
   ['EvaluationSurvey', 2, '每提交1份问卷得2分'],
@@ -40,8 +40,8 @@ const PAST_LEARNING: [task: string, most: number, titles: string[]][] = [
   ['ResourceCourseStudy', 12, ['有限空间作业安全规范', '灭火器与消火栓的使用', '离心泵启停与日常巡检']],
   ['ResourceCourseStudy', 12, ['高处作业防坠落', '危险化学品储运管理', '检修作业能量隔离']],
   ['ResourceQuestionQuestionbank', 10, ['安全生产基础题库', '消防安全题库', '电气安全题库']],
-  ['PracticePointAnswer', 5, ['每日安全答题']],
-  ['PracticeWeekPractice', 10, ['班组每周一练']],
+  ['PracticePointAnswer', 5, ['安全知识闯关']],
+  ['IslandResourceQuestion', 10, ['岗位矩阵练习']],
   ['ExaminationFormalExam', 20, ['月度安全知识考试', '岗位操作规程测验']],
 ]
 

@@ -63,9 +63,9 @@ export interface PositionTemplate extends PositionRef, IslandPositionInfo {
 
 export const islandStudentIndexApi = endpoints('Island/StudentIndex/', {
   GetCompanies: op<{ CompanyId: number }, Listed<IslandCompanyTab>>(),
-  GetEquipments: op<IslandFilter, Listed<IslandEquipment>>(),
+  GetEquipments: op<Partial<IslandFilter>, Listed<IslandEquipment>>(),
   getIslandSetting: op<Empty, IslandSetting>(),
-  GetPositions: op<{ Id: string }, Listed<{ PositionId: string }>>(),
+  GetPositions: op<{ Id: string }, Listed<{ PositionId: string; PositionName: string }>>(),
   GetTypes: op<Empty, Listed<IslandCategory>>(),
   GetMyPositionTemplate: op<Empty, Listed<PositionTemplate>>(),
 })

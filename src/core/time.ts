@@ -1,4 +1,4 @@
-import dayjs, { type ConfigType } from 'dayjs'
+import dayjs, { type ConfigType, type Dayjs } from 'dayjs'
 import { locale } from './locale'
 import { systemStore } from './systemStore'
 import { MISSING } from './utils/texts'
@@ -15,3 +15,6 @@ export function formatDate(value: ConfigType, pattern = 'YYYY-MM-DD HH:mm'): str
   const date = dayjs(value || null)
   return date.isValid() ? date.format(pattern) : MISSING
 }
+
+/** The beginning of a day's week, which is a Monday in every locale. */
+export const mondayOf = (day: Dayjs) => day.subtract((day.day() + 6) % 7, 'day').startOf('day')

@@ -14,6 +14,8 @@ const TONES: Record<string, [top: string, bottom: string]> = {
   head: ['#198CFF', '#54A9FF'],
   pale: ['#CFE6FF', '#F0F5FF'],
   sky: ['#198CFF', '#8FD6FF'],
+  horizon: ['#1479EE', '#B5E3FF'],
+  blush: ['#FFD9CC', '#FFF2F0'],
   night: ['#1B1F6B', '#5A43C8'],
 }
 

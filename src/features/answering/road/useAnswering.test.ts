@@ -60,3 +60,13 @@ it('leaves the countdown and its end to a page that has rules of its own', async
   await vi.advanceTimersByTimeAsync(5000)
   expect([onTimeUp.mock.calls.length, submit.mock.calls.length]).toEqual([1, 0])
 })
+
+it('submits a work that arrives after its countdown has ended', async () => {
+  const paper = { WorkId: 'late', QuestionList: [aQuestion('a')] }
+  answering({
+    clock: { downFrom: 1 },
+    load: () => new Promise((resolve) => setTimeout(resolve, 3000, paper)),
+  })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(submit.mock.calls).toEqual([[{ WorkId: 'late', Answers: [] }, 1]])
+})

@@ -34,6 +34,8 @@ export function useAnswering(record: AnswerRecord) {
     paper.jumpTo(position?.read() ?? 0)
     if (paper.current) showToast('已为您跳转至上次浏览位置')
     record.onLoaded?.()
+    // The time ran out while there was nothing to submit yet.
+    if (typeof clockKind === 'object' && clockKind.downFrom && !clock.getTime()) void submit()
   }
 
   function secondsUsed() {

@@ -1,0 +1,36 @@
+import { navigateBack, t, toastError, useQuery, type MessageKey } from '@/core'
+import { answerPage, reviewPage } from '@/features/answering'
+import { getPracticeResult, startPointAnswer, submitPointAnswer } from '../requests'
+
+function levelPage(title: MessageKey, IsExercise: boolean) {
+  return answerPage(() => {
+    const { pointId = '', time } = useQuery<'/pages/breakthrough/study/study'>()
+    return {
+      title: t(title),
+      clock: { downFrom: time },
+      load: () => startPointAnswer({ IsExercise, PointId: pointId }),
+      onLoadError(error) {
+        toastError(error)
+        return navigateBack(1, { wait: true })
+      },
+      submit: (submission, UseSecond) => submitPointAnswer({ ...submission, UseSecond }),
+      next: (workId, time) => [
+        '/pages/breakthrough/judge/judge',
+        { pointId, workId, time, practice: IsExercise || undefined },
+      ],
+    }
+  })
+}
+
+export const attempt = levelPage('pages.breakthrough.study.study.title', false)
+
+export const practice = levelPage('pages.breakthrough.study.pratice.title', true)
+
+export const result = reviewPage(() => {
+  const { pointId = '', workId = '' } = useQuery<'/pages/breakthrough/result/result'>()
+  return {
+    load: () => getPracticeResult({ WorkId: workId }),
+    report: { ModuleId: 330101, ProjectId: pointId },
+    collect: { ModuleId: 1, ProjectId: pointId },
+  }
+})
