@@ -45,6 +45,8 @@ export { default as KvInputTextarea } from './kv-input-textarea/KvInputTextarea.
 export { default as KvRadio } from './kv-radio/KvRadio.vue'
 export { default as KvRadioGroup } from './kv-radio/KvRadioGroup.vue'
 export { default as KvRate } from './kv-rate/KvRate.vue'
+export { default as AnswerProgress } from './answer-progress/AnswerProgress.vue'
+export { default as ScoreScale } from './score-scale/ScoreScale.vue'
 export { default as KvStepper } from './kv-stepper/KvStepper.vue'
 export { default as KvSwitch } from './kv-switch/KvSwitch.vue'
 export { default as PagedList } from './paged-list/PagedList.vue'

@@ -1,0 +1,2 @@
+export { default as QuestionnaireCard } from './list/QuestionnaireCard.vue'
+export { getSurveyList } from './requests'
