@@ -1,4 +1,0 @@
-import { studentCourseApi } from '../src/api/qualification'
-import { serve } from './frame'
-
-serve(studentCourseApi.GetCountToBePromise, () => 0)
