@@ -4,6 +4,7 @@ import type { Proof } from './login'
 export interface MyInfo {
   UserId: number
   Realname: string
+  Portrait?: string
   Username: string
   CompanyId: number
   CustomerId?: number

@@ -5,11 +5,16 @@ export { default as JudgeStatus } from './judge/JudgeStatus.vue'
 export { default as JudgeTiles } from './judge/JudgeTiles.vue'
 export { useJudging, type Judging } from './judge/useJudging'
 export { plainText } from './questions/markup'
-export { idOf, prepareQuestionList, type PreparedQuestion } from './questions/questionList'
+export {
+  buildQuestionOptions,
+  idOf,
+  prepareQuestionList,
+  type PreparedQuestion,
+} from './questions/questionList'
 export { default as QuestionText } from './questions/QuestionText.vue'
 export { default as QuestionTypeText } from './questions/QuestionTypeText.vue'
 export { answerPage, judgePage, reviewPage } from './recordPages'
-export { getQuestionType } from './requests'
+export { getQuestionType, getRecordIntegral } from './requests'
 export { default as AnswerShell } from './road/AnswerShell.vue'
 export { default as QuestionPopup } from './road/QuestionPopup.vue'
 export { useAnswering, useReview, type Answering } from './road/useAnswering'

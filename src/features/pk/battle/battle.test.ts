@@ -1,0 +1,81 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { QuestionBaseType } from '@/api/answering'
+import type { PkBattleState } from '@/api/pk'
+import { realTimer } from '../timer'
+import { createBattle } from './battle'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const asking = (
+  CurrentIndex: number,
+  BaseType: QuestionBaseType = 'SingleChoose',
+  right?: string,
+): PkBattleState => ({
+  Status: 'Start',
+  CurrentIndex,
+  Seconds: 20,
+  Question: {
+    QuestionBasicInfo: { QuestionRecordId: 'q', QuestionId: 1, QuestionType: 1, QuestionScore: 1 },
+    Question: { Title: '', Options: 'a;b;c', BaseType },
+    RightAnswer: right ? { Answer: right } : null,
+    Children: [],
+  },
+  Users: [
+    { UserId: 2, RightCount: 3 },
+    { UserId: 1, RightCount: 1 },
+  ],
+})
+
+async function setUp(...replies: PkBattleState[]) {
+  const server = {
+    getState: vi.fn(async () => (replies.length > 1 ? replies.shift()! : replies[0]!)),
+    submit: vi.fn(async () => {}),
+  }
+  const told = { onOpen: vi.fn(), onEnd: vi.fn() }
+  const battle = createBattle({ server, timer: realTimer, myId: () => 1, ...told })
+  await battle.start()
+  return { battle, server, ...told }
+}
+
+it('polls slowly only while a question is open, times each question once, and stops at the end', async () => {
+  const { server, onOpen, onEnd } = await setUp(
+    { ...asking(0), Status: 'Wait' },
+    asking(0),
+    asking(0),
+    asking(0, 'SingleChoose', 'A'),
+    { ...asking(0), Status: 'End' },
+  )
+  await vi.advanceTimersByTimeAsync(2399)
+  expect(onEnd).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith('End')
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(server.getState).toHaveBeenCalledTimes(5)
+  expect(onOpen).toHaveBeenCalledExactlyOnceWith(20)
+})
+
+it.each([
+  ['SingleChoose', 'AC', 'C'],
+  ['MultipleChoose', 'BAB', 'A'],
+  ['MultipleChoose', 'CA', 'C;A'],
+] as const)('%s: tapping %s submits %s, once, and not for the next question', async (type, taps, answer) => {
+  const { battle, server } = await setUp(asking(0, type), asking(1))
+  for (const letter of taps) battle.choose(letter)
+  await Promise.all([battle.submit(), battle.submit()])
+  await vi.advanceTimersByTimeAsync(0)
+  await battle.submit()
+  expect(server.submit.mock.calls).toEqual([
+    [0, answer],
+    [1, ''],
+  ])
+})
+
+it('lets no late state bring back the earlier question', async () => {
+  const { battle, server } = await setUp(asking(0), asking(1))
+  server.getState.mockImplementationOnce(() => new Promise((reply) => setTimeout(reply, 500, asking(0))))
+  await vi.advanceTimersByTimeAsync(1000)
+  await battle.submit()
+  await vi.advanceTimersByTimeAsync(600)
+  expect(battle).toMatchObject({ index: 1, me: { RightCount: 1 }, rival: { RightCount: 3 } })
+})

@@ -1,0 +1,103 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { PkBattleState, PkBattleUser } from '@/api/pk'
+import type { Timer } from '../timer'
+
+const BETWEEN_QUESTIONS = 200
+const WHILE_OPEN = 1000
+
+interface BattleSetup {
+  server: {
+    getState(): Promise<PkBattleState>
+    submit(QuestionIndex: number, Answer: string): Promise<unknown>
+  }
+  timer: Timer
+  myId(): number | undefined
+  /** A question has opened, with these seconds to answer it. */
+  onOpen(seconds: number): void
+  onEnd(status: 'End' | 'Error' | 'NotReady'): void
+}
+
+/** Follows a group. The server times and judges; this keeps its latest state and the letters chosen. */
+export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup) {
+  const state = shallowRef<PkBattleState>()
+  const chosen = ref<string[]>([])
+  let openedIndex = -1
+  let newest = 0
+  let over = false
+  let submitting = false
+  let cancelPoll: (() => void) | undefined
+
+  const index = computed(() => state.value?.CurrentIndex ?? 0)
+  const question = computed(() => (state.value?.Status === 'Start' && state.value.Question) || undefined)
+  const open = computed(() => !!question.value && !question.value.RightAnswer)
+  const me = computed(() => state.value?.Users?.find(({ UserId }) => UserId === myId()))
+  const rival = computed(() => me.value && state.value?.Users?.find((user) => user !== me.value))
+  const answerOf = (user?: PkBattleUser) => question.value && user?.AnswerList?.[index.value]
+
+  function take(reply: PkBattleState) {
+    const { Status, CurrentIndex, Seconds } = reply
+    if (CurrentIndex !== index.value) chosen.value = []
+    state.value = reply
+    if (Status !== 'Wait' && Status !== 'Start') {
+      stop()
+      return onEnd(Status)
+    }
+    if (open.value && CurrentIndex !== openedIndex) {
+      openedIndex = CurrentIndex
+      onOpen(Seconds)
+    }
+    cancelPoll = timer(poll, open.value ? WHILE_OPEN : BETWEEN_QUESTIONS)
+  }
+
+  async function poll() {
+    if (over) return
+    cancelPoll?.()
+    const mine = ++newest
+    try {
+      const reply = await server.getState()
+      if (mine === newest) take(reply)
+    } catch {
+      console.warn('The state of the battle could not be read')
+    }
+  }
+
+  function choose(letter: string) {
+    if (!open.value) return
+    if (question.value?.Question.BaseType !== 'MultipleChoose') chosen.value = [letter]
+    else if (chosen.value.includes(letter)) chosen.value = chosen.value.filter((other) => other !== letter)
+    else chosen.value.push(letter)
+  }
+
+  async function submit() {
+    if (!open.value || submitting) return
+    submitting = true
+    await server.submit(index.value, chosen.value.join(';')).then(
+      () => void poll(),
+      () => {},
+    )
+    submitting = false
+  }
+
+  function stop() {
+    over = true
+    newest++
+    cancelPoll?.()
+  }
+
+  return reactive({
+    index,
+    question,
+    open,
+    chosen,
+    me,
+    rival,
+    myAnswer: computed(() => answerOf(me.value)),
+    rivalAnswer: computed(() => answerOf(rival.value)),
+    start: poll,
+    choose,
+    submit,
+    stop,
+  })
+}
+
+export type Battle = ReturnType<typeof createBattle>

@@ -1,0 +1,64 @@
+import { reactive } from 'vue'
+import type { PkJoinResult } from '@/api/pk'
+import type { Timer } from '../timer'
+
+const RETRY_DELAY = 1000
+const PATIENCE = 60
+
+interface MatchingSetup {
+  server: { join(): Promise<PkJoinResult>; endJoin(): void }
+  timer: Timer
+  onMatched(groupId: string): void
+  onRefused(message: string): void
+  onError(error: unknown): void
+}
+
+/** Queues for a battle. "stopped" follows a refusal or a failed request; "failed" means that nobody came. */
+export function createMatching({ server, timer, onMatched, onRefused, onError }: MatchingSetup) {
+  const state = reactive({
+    phase: 'idle' as 'idle' | 'waiting' | 'matched' | 'stopped' | 'failed',
+    /** Replies without a group. */
+    count: 0,
+    othersWaiting: 0,
+  })
+  let cancelRetry: (() => void) | undefined
+  let gone = false
+
+  async function ask() {
+    const reply = await server.join().catch((error) => void (gone || onError(error)))
+    if (gone) return
+    if (reply) state.othersWaiting = Math.max((reply.WaitCount ?? 1) - 1, 0)
+    if (reply?.GroupId) {
+      state.phase = 'matched'
+      return onMatched(reply.GroupId)
+    }
+    if (reply && !reply.Result) onRefused(reply.Msg ?? '')
+    if (state.count >= PATIENCE) {
+      state.phase = 'failed'
+      return server.endJoin()
+    }
+    state.count++
+    if (reply?.Result) cancelRetry = timer(ask, RETRY_DELAY)
+    else state.phase = 'stopped'
+  }
+
+  function start() {
+    if (gone || (state.phase !== 'idle' && state.phase !== 'failed')) return
+    state.phase = 'waiting'
+    state.count = 0
+    void ask()
+  }
+
+  /** Makes the server forget a learner who has no group. */
+  function withdraw() {
+    if (state.phase !== 'idle' && state.phase !== 'matched') server.endJoin()
+  }
+
+  function leave() {
+    gone = true
+    cancelRetry?.()
+    withdraw()
+  }
+
+  return { state, start, withdraw, leave }
+}
