@@ -20,7 +20,7 @@ test('an evaluation is written, and read again', async ({ app, demo }) => {
   await app.front.getByRole('textbox').last().fill('多留些答疑时间')
   await app.tap('提交')
   await app.expectToast('评估未完成，暂无法提交')
-  await expect(app.front.locator('.flagged')).toHaveText([/培训组织.*合计9\/10分/])
+  await expect(app.front.locator('.flagged')).toHaveText([/培训组织.*合计 9 \/10分/])
   await app.front.getByRole('textbox').first().tap()
   await app.page.keyboard.type('场地偏小')
   await expect(app.front.locator('.flagged')).toHaveCount(0)

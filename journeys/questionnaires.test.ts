@@ -20,7 +20,7 @@ test('a questionnaire with an open question and a lost network, through to its r
   await app.front.getByRole('radio', { name: '其他方式' }).tap()
   await app.front.getByRole('checkbox', { name: '应急处置' }).tap()
   await app.front.getByRole('radio', { name: '4' }).tap()
-  await expect(app.front.locator('.answer-progress')).toHaveText('3/4')
+  await expect(app.front.locator('.answer-progress')).toHaveText('3 /4')
   await card(app, '1.').scrollIntoViewIfNeeded()
   await app.tap('提交')
   await app.expectToast('问卷未完成，暂无法提交')

@@ -14,8 +14,8 @@ export default [
       },
       async search(app) {
         await app.back()
-        await app.front.locator('.kv-search button').first().tap()
-        await app.page.keyboard.type('作业')
+        await app.front.locator('.search-row button').first().tap()
+        await app.page.getByRole('searchbox').fill('作业')
         await app.page.keyboard.press('Enter')
       },
     },

@@ -1,10 +1,12 @@
 import { h, type VNode } from 'vue'
+import { SurveyState } from '@/api/questionnaires'
 import type { ListResult, PageInfo } from '@/api/records'
 import type { IndexSearchTabType } from '@/core'
 import { ArticleCard, getArticleList } from '@/features/articles'
 import { getQuestionBankList } from '@/features/banks'
 import { CourseCard, getCourseList } from '@/features/courses'
 import { ExamCard, getUserExamList } from '@/features/exams'
+import { getSurveyList, QuestionnaireCard } from '@/features/questionnaires'
 import BankHit from './BankHit.vue'
 
 export interface SearchKind<Item extends object = object> {
@@ -38,6 +40,11 @@ export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
         { IsPage: false, PageSize: 12, CurrentPageIndex: 0, SortField1: 'StartTime', SortType1: 'DESC' },
       ),
     card: (info, searchText) => h(ExamCard, { info, searchText }),
+  }),
+  Questionnaire: kind({
+    fetch: (SearchText, page) => getSurveyList({ AnswerState: SurveyState.Underway, SearchText }, page),
+    card: (info, searchText) => h(QuestionnaireCard, { info, searchText }),
+    sortField: 'BeginTime',
   }),
   Article: kind({
     fetch: (SearchText, page) => getArticleList({ Search: { SearchText } }, page),
