@@ -14,7 +14,20 @@ export default defineConfig({
   plugins: [vue(), icons(), deploymentFile(), pictures(), faceModels(), pdfRenderer()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx, withoutVantFont, withoutVantReset] } },
-  build: { reportCompressedSize: false },
+  build: {
+    reportCompressedSize: false,
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          // Left alone, the pieces that most pages share become a hundred tiny files, each with a round trip.
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 1 },
+            { name: 'shared', test: /src\/(api|components|core|platform)\/|~icons\//, minShareCount: 12 },
+          ],
+        },
+      },
+    },
+  },
   test: {
     projects: [
       {

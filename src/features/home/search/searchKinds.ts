@@ -1,11 +1,14 @@
 import { h, type VNode } from 'vue'
 import { SurveyState } from '@/api/questionnaires'
 import type { ListResult, PageInfo } from '@/api/records'
+import { ExperienceCard } from '@/components'
 import type { IndexSearchTabType } from '@/core'
 import { ArticleCard, getArticleList } from '@/features/articles'
 import { getQuestionBankList } from '@/features/banks'
 import { CourseCard, getCourseList } from '@/features/courses'
 import { ExamCard, getUserExamList } from '@/features/exams'
+import { getExperienceInfosList } from '@/features/experience'
+import { findMatrices, MatrixCard } from '@/features/island'
 import { getSurveyList, QuestionnaireCard } from '@/features/questionnaires'
 import BankHit from './BankHit.vue'
 
@@ -33,6 +36,10 @@ export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
     card: (info, searchText) => h(BankHit, { info, searchText }),
     sortField: 'CreateTime',
   }),
+  Matrix: kind({
+    fetch: findMatrices,
+    card: (matrix, searchText) => h(MatrixCard, { matrix, searchText }),
+  }),
   Exam: kind({
     fetch: (ExamName) =>
       getUserExamList(
@@ -50,6 +57,12 @@ export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
     fetch: (SearchText, page) => getArticleList({ Search: { SearchText } }, page),
     card: (info, searchText) => h(ArticleCard, { info, searchText }),
     sortField: 'CreateTime',
+  }),
+  Experience: kind({
+    fetch: (SearchText, page) => getExperienceInfosList({ SearchText, State: 1 }, page),
+    card: (info, searchText) => h(ExperienceCard, { info, searchText }),
+    sortField: 'PublishTime',
+    columns: 2,
   }),
 }
 

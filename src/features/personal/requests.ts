@@ -1,4 +1,0 @@
-import { islandStudentIndexApi } from '@/api/island'
-import { wrapCached } from '@/core'
-
-export const getIslandSetting = () => wrapCached(islandStudentIndexApi.getIslandSetting)({})
