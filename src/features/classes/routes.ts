@@ -27,6 +27,17 @@ declare global {
 }
 
 export default {
+  '/pages/trainingClass/index/index': () => import('./pages/ClassListPage.vue'),
+  '/pages/trainingClass/history/history': () => import('./pages/ClassHistoryPage.vue'),
+  '/pages/trainingClass/study/study': () => import('./pages/ClassStudyPage.vue'),
+  '/pages/trainingClass/introduction/introduction': () => import('./pages/ClassGuidePage.vue'),
+  '/pages/trainingClass/project/project': () => import('./pages/ProjectPage.vue'),
+  '/pages/trainingClass/exam/exam': () => import('./pages/ClassExamsPage.vue'),
+  '/pages/trainingClass/classwork/classwork': () => import('./pages/ClassworkPage.vue'),
+  '/pages/trainingClass/homework/homework': () => import('./pages/HomeworkPage.vue'),
+  '/pages/trainingClass/notice/notice': () => import('./pages/ClassNoticesPage.vue'),
+  '/pages/trainingClass/noticeDetail/noticeDetail': () => import('./pages/ClassNoticePage.vue'),
+  '/pages/trainingClass/limited/limited': () => import('./pages/NoPermissionPage.vue'),
   '/pages/trainingClass/questionbank/questionbank': () => import('./pages/ClassBanksPage.vue'),
   '/pages/trainingClass/download/download': () => import('./pages/ClassMaterialsPage.vue'),
 } satisfies Routes

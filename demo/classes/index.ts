@@ -1,0 +1,11 @@
+import './classwork'
+import './guide'
+import './lists'
+import './projects'
+import './seeds'
+import './study'
+
+export { classes, classId, rejectSignups, type ClassKey, type TrainingClass } from './model'
+export { handInId, taskId } from './classwork'
+export { assessAnswers } from './standing'
+export { faceAuthRecords } from './study'
