@@ -46,7 +46,10 @@ test('signing up, cancelling, being rejected and being approved', async ({ app, 
   await app.expectPage(CLASS, { classId: classId('firstAid') })
 })
 
-test('the list outlives the failure of one half, filters on the phone, and counts no further than zero', async ({ app, demo }) => {
+test('the list outlives the failure of one half, filters on the phone, and counts no further than zero', async ({
+  app,
+  demo,
+}) => {
   await app.controlClock()
   demo.fail(api.GetSignupTrainingClass)
   await app.open(LIST)
@@ -63,7 +66,10 @@ test('the list outlives the failure of one half, filters on the phone, and count
   await expect(card(app, '能力提升班').getByRole('timer')).toHaveText('0分钟0秒')
 })
 
-test('a closed stage says why; an open one is studied, and its time counts for the class', async ({ app, demo }) => {
+test('a closed stage says why; an open one is studied, and its time counts for the class', async ({
+  app,
+  demo,
+}) => {
   const stage = classes.get(safety).stages[1]!
   stage.StageName = 'x&faceAuthRandom=true'
   const before = creditedSeconds(account('learner'), { projId: safety })
@@ -85,7 +91,10 @@ test('a closed stage says why; an open one is studied, and its time counts for t
   })
   await expect(app.front.locator('.chapter')).toHaveCount(stage.wares.length)
   await expect.poll(() => demo.lastData(coursewareStudyApi.SaveStudyLog)).toMatchObject({ StudyStatus: 1 })
-  expect(demo.lastData(coursewareStudyApi.StartStudy)).toMatchObject({ ProjId: safety, WareId: stage.wares[0]!.WareId })
+  expect(demo.lastData(coursewareStudyApi.StartStudy)).toMatchObject({
+    ProjId: safety,
+    WareId: stage.wares[0]!.WareId,
+  })
   await app.pass(5 * SECOND)
   await app.back()
   await expect.poll(() => creditedSeconds(account('learner'), { projId: safety })).toBeGreaterThan(before)
@@ -107,7 +116,8 @@ test('a face check is passed and recorded before the course opens', async ({ app
 test('the guide keeps the same gate', async ({ app }) => {
   const user = account('learner2')
   const { wares } = classes.get(safety).stages[0]!
-  for (const log of pastStudy(user, { module: CLASS_MODULE, projId: safety, wares, share: 1, at: day(-1) })) studyLogs.add(log)
+  for (const log of pastStudy(user, { module: CLASS_MODULE, projId: safety, wares, share: 1, at: day(-1) }))
+    studyLogs.add(log)
   await app.login('learner2')
   await app.open(GUIDE, { id: safety })
   await app.tap('继续学习')
@@ -118,9 +128,11 @@ test('the guide keeps the same gate', async ({ app }) => {
 test('the history sorts on the server, and its classes are closed to study', async ({ app, demo }) => {
   await app.open('/pages/trainingClass/history/history')
   await app.tap('班级名称')
-  await expect.poll(() => demo.requests(api.GetClassHistoryList).at(-1)?.page).toMatchObject({
-    ...{ SortField1: 'ClassName', SortType1: 'ASC', SortField2: 'BeginTime', SortField3: 'EndTime' },
-  })
+  await expect
+    .poll(() => demo.requests(api.GetClassHistoryList).at(-1)?.page)
+    .toMatchObject({
+      ...{ SortField1: 'ClassName', SortType1: 'ASC', SortField2: 'BeginTime', SortField3: 'EndTime' },
+    })
   await app.settle()
   await card(app, '危险化学品').tap()
   await app.expectPage(CLASS, { history: true })
@@ -160,7 +172,9 @@ test('homework is neither kept nor handed in without its file, and goes in once'
   await app.front.locator('.kv-image-uploader .add').tap()
   const chooser = app.page.waitForEvent('filechooser')
   await app.dialog.getByRole('button').first().tap()
-  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await app.page.screenshot() })
+  await (
+    await chooser
+  ).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await app.page.screenshot() })
   await expect(app.front.locator('.kv-image-uploader img')).toBeVisible()
 
   for (const button of ['提交', '存草稿']) {
@@ -181,7 +195,16 @@ test('homework is neither kept nor handed in without its file, and goes in once'
   await app.tap('提交')
   await app.expectPage(CLASSWORK)
   expect(demo.requests(api.AddClassTask)).toMatchObject([
-    { data: { StudentTask: { TaskId: taskId('hazards'), ClassId: safety, Flag: 'Add', FileId: [expect.any(String)] } } },
+    {
+      data: {
+        StudentTask: {
+          TaskId: taskId('hazards'),
+          ClassId: safety,
+          Flag: 'Add',
+          FileId: [expect.any(String)],
+        },
+      },
+    },
   ])
 
   await expect(card(app, task)).toHaveCount(0)
@@ -199,7 +222,11 @@ test('a class exam lowers the attempts left, and the final one names its require
   await expect(app.page.getByText('学习进度达到 80 %')).toBeVisible()
 
   await press(app, name, '开始考试')
-  await app.expectPage('/pages/exam/confirm/confirm', { moduleId: CLASS_MODULE, examPurpose: 'Testing', examTimes: 3 })
+  await app.expectPage('/pages/exam/confirm/confirm', {
+    moduleId: CLASS_MODULE,
+    examPurpose: 'Testing',
+    examTimes: 3,
+  })
   await app.tap('确认无误，开始考试')
   await app.front.locator('article:not([inert]) .option > button').first().tap()
   await app.tap('提交')

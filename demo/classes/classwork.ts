@@ -35,13 +35,20 @@ const tasks = table('ClassTaskId', () =>
 const handIns = table<HandIn>('Id', () => {
   const done = {
     TaskId: taskId('extinguishers'),
-    TaskContent: '本岗位共有干粉灭火器 6 具、二氧化碳灭火器 2 具。\n泵房东侧一具压力表指针已进入红区，已报班长更换；其余铅封完好，均在有效期内。',
-    FileId: [figure('fire-extinguisher', '泵房东侧'), figure('factory', '装置区'), textFile('灭火器检查记录.txt', '合格 7 具，待更换 1 具')],
+    TaskContent:
+      '本岗位共有干粉灭火器 6 具、二氧化碳灭火器 2 具。\n泵房东侧一具压力表指针已进入红区，已报班长更换；其余铅封完好，均在有效期内。',
+    FileId: [
+      figure('fire-extinguisher', '泵房东侧'),
+      figure('factory', '装置区'),
+      textFile('灭火器检查记录.txt', '合格 7 具，待更换 1 具'),
+    ],
     time: day(-4, '16:20'),
   }
   return [
     { ...done, Id: handInId('extinguishers'), userId: account('learner').UserId },
-    ...colleagues().slice(0, 7).map(({ UserId }) => ({ ...done, Id: idOf('hand-in', UserId), userId: UserId })),
+    ...colleagues()
+      .slice(0, 7)
+      .map(({ UserId }) => ({ ...done, Id: idOf('hand-in', UserId), userId: UserId })),
   ]
 })
 

@@ -29,7 +29,13 @@ export interface ClassDraft {
   materials?: () => MaterialFile[]
 }
 
-const need = (Type: string, Name: string, Value: number, Unit: string): Requirement => ({ Enabled: true, Type, Name, Value, Unit })
+const need = (Type: string, Name: string, Value: number, Unit: string): Requirement => ({
+  Enabled: true,
+  Type,
+  Name,
+  Value,
+  Unit,
+})
 const progress = (percent: number) => need('LearningProgress', '学习进度', percent, '%')
 const STUDY_ALL = { GraduationRequires: [progress(100)] }
 
@@ -64,7 +70,11 @@ export const DRAFTS = {
       ['动火作业的分级、审批与完工验收', 'hot-work'],
     ],
     requires: {
-      GraduationRequires: [progress(100), need('ExamMaxScore', '结业考试最高分', 80, '分'), need('Assessment', '完成培训评估', 0, '')],
+      GraduationRequires: [
+        progress(100),
+        need('ExamMaxScore', '结业考试最高分', 80, '分'),
+        need('Assessment', '完成培训评估', 0, ''),
+      ],
       ExamRequires: [progress(80), need('TestingAvgScore', '测验平均分', 60, '分')],
       AssessmentRequires: [need('LearningMinutes', '学习时长', 5, '分钟')],
     },
@@ -72,8 +82,18 @@ export const DRAFTS = {
     materials: () => [
       pdf('危险作业安全管理学员手册', 'manual.pdf', 12),
       pdf('作业前安全检查表', 'checklist.pdf', 9),
-      material('气体检测演示', 'webm', diskFile(new URL('../courses/videos/ventilation.webm', import.meta.url), '气体检测演示.webm'), 6),
-      material('课程安排', 'txt', textFile('课程安排.txt', '第一周：消防基础\n第二周：有限空间作业\n第三周：动火作业'), 3),
+      material(
+        '气体检测演示',
+        'webm',
+        diskFile(new URL('../courses/videos/ventilation.webm', import.meta.url), '气体检测演示.webm'),
+        6,
+      ),
+      material(
+        '课程安排',
+        'txt',
+        textFile('课程安排.txt', '第一周：消防基础\n第二周：有限空间作业\n第三周：动火作业'),
+        3,
+      ),
     ],
   },
   guardian: {
@@ -103,10 +123,28 @@ export const DRAFTS = {
     stages: [['工艺原理', 'distillation']],
     requires: STUDY_ALL,
   },
-  leaders: { name: '班组长管理能力培训班', days: [5, 35], enrolled: {}, stages: [['交接班与沟通', 'handover']], requires: STUDY_ALL },
+  leaders: {
+    name: '班组长管理能力培训班',
+    days: [5, 35],
+    enrolled: {},
+    stages: [['交接班与沟通', 'handover']],
+    requires: STUDY_ALL,
+  },
   induction: { ...past('年度全员安全再教育', 0, 'induction'), days: [-20, 10] },
-  firstAid: { name: '红十字救护员培训班', days: [-1, 30], signUpDays: [-6, 8], limit: 30, stages: [['现场急救', 'first-aid']], requires: STUDY_ALL },
-  instruments: { name: '仪表联锁系统维护专项培训', days: [24, 28], signUpDays: [3, 17], offline: { hours: 32, place: '检维修中心三楼会议室' } },
+  firstAid: {
+    name: '红十字救护员培训班',
+    days: [-1, 30],
+    signUpDays: [-6, 8],
+    limit: 30,
+    stages: [['现场急救', 'first-aid']],
+    requires: STUDY_ALL,
+  },
+  instruments: {
+    name: '仪表联锁系统维护专项培训',
+    days: [24, 28],
+    signUpDays: [3, 17],
+    offline: { hours: 32, place: '检维修中心三楼会议室' },
+  },
   electricians: {
     name: '电工特种作业复审培训班',
     days: [-1, 24],

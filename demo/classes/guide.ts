@@ -8,7 +8,9 @@ import { examsOf, hasGraduated, resultsAt, studyIn } from './standing'
 
 const GROUP_SIZE = 7
 
-serve(classManageApi.GetRequires, ({ user, data }) => ({ RequireContent: attendedClass(user, data.Id).requires }))
+serve(classManageApi.GetRequires, ({ user, data }) => ({
+  RequireContent: attendedClass(user, data.Id).requires,
+}))
 
 serve(api.GetResultSummary, ({ user, data: { Id } }) => {
   const held = attendedClass(user, Id)

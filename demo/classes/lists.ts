@@ -14,7 +14,8 @@ const signedUp = ({ ClassId }: TrainingClass) =>
 const isOwn = (user: Person, held: TrainingClass) =>
   (enrolmentIn(user, held)?.state ?? SignupState.Rejected) !== SignupState.Rejected
 
-const studyShare = (user: Person, held: TrainingClass) => (held.stages.length ? studyIn(user, held).progress : 0)
+const studyShare = (user: Person, held: TrainingClass) =>
+  held.stages.length ? studyIn(user, held).progress : 0
 
 function listItem(user: Person, held: TrainingClass): TrainingClassItem {
   const { facts, SignupBeginTime, SignupEndTime, Terminals, limit } = held
@@ -37,12 +38,20 @@ function listItem(user: Person, held: TrainingClass): TrainingClassItem {
 
 serve(api.GetMyTrainingClass, ({ user, data, page }) => {
   const own = classes.filter((held) => isOwn(user, held) && !isOver(held))
-  return listOf(own.map((held) => listItem(user, held)), page, { ClassName: containing(data?.ClassName) })
+  return listOf(
+    own.map((held) => listItem(user, held)),
+    page,
+    { ClassName: containing(data?.ClassName) },
+  )
 })
 
 serve(api.GetSignupTrainingClass, ({ user, data, page }) => {
   const offered = classes.filter((held) => !isOwn(user, held) && !isPast(held.SignupEndTime))
-  return listOf(offered.map((held) => listItem(user, held)), page, { ClassName: containing(data?.ClassName) })
+  return listOf(
+    offered.map((held) => listItem(user, held)),
+    page,
+    { ClassName: containing(data?.ClassName) },
+  )
 })
 
 serve(api.SignupTrainingClass, ({ user, data: { ClassId } }) => {
@@ -80,11 +89,17 @@ function historyItem(user: Person, held: TrainingClass) {
 
 serve(api.GetClassHistoryList, ({ user, data, page }) => {
   const past = classes.filter((held) => attends(user, held) && isOver(held))
-  return listOf(past.map((held) => historyItem(user, held)), page, { ClassName: containing(data?.SearchText) })
+  return listOf(
+    past.map((held) => historyItem(user, held)),
+    page,
+    { ClassName: containing(data?.SearchText) },
+  )
 })
 
 serve(api.GetClassCount, ({ user }) => {
-  const running = classes.filter((held) => attends(user, held) && isPast(held.facts.BeginTime) && !isOver(held))
+  const running = classes.filter(
+    (held) => attends(user, held) && isPast(held.facts.BeginTime) && !isOver(held),
+  )
   const evaluations = running.map((held) => assessOf(user, held)).filter(({ ToAssess }) => ToAssess)
   return {
     CanStudy: running.length,

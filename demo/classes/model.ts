@@ -43,10 +43,22 @@ export const classId = (key: ClassKey) => idOf('class', key)
 export const drafts = Object.entries(DRAFTS) as [ClassKey, ClassDraft][]
 
 /** The last few colleagues teach; the first ones are the learner's classmates. */
-export const teacherIds = (count: number) => colleagues().slice(-count).map(({ UserId }) => UserId)
+export const teacherIds = (count: number) =>
+  colleagues()
+    .slice(-count)
+    .map(({ UserId }) => UserId)
 
 function buildClass([key, draft]: [ClassKey, ClassDraft]): TrainingClass {
-  const { name, days, signUpDays = [days[0] - 14, days[0] - 1], limit, faceChecks, evaluated, costs, offline } = draft
+  const {
+    name,
+    days,
+    signUpDays = [days[0] - 14, days[0] - 1],
+    limit,
+    faceChecks,
+    evaluated,
+    costs,
+    offline,
+  } = draft
   const ClassId = classId(key)
   return {
     ClassId,
@@ -57,7 +69,11 @@ function buildClass([key, draft]: [ClassKey, ClassDraft]): TrainingClass {
       Manager: account('expert').UserId,
       BeginTime: day(days[0], '08:00'),
       EndTime: day(days[1], '18:00'),
-      ...(offline && { TeacherIds: teacherIds(2).join('|'), Hours: offline.hours, TrainingPlace: offline.place }),
+      ...(offline && {
+        TeacherIds: teacherIds(2).join('|'),
+        Hours: offline.hours,
+        TrainingPlace: offline.place,
+      }),
     },
     SignupBeginTime: day(signUpDays[0], '08:00'),
     SignupEndTime: day(signUpDays[1], '18:00'),
@@ -84,7 +100,12 @@ export const enrolments = rows<Enrolment>(() =>
     const classmates = colleagues().slice(0, 6 + (key.length % 5) * 3)
     const learners = [account('learner'), account('learner2')]
     const enrol = (people: Person[], how: Partial<Enrolment>) =>
-      people.map(({ UserId }) => ({ userId: UserId, ClassId: classId(key), state: SignupState.Approved, ...how }))
+      people.map(({ UserId }) => ({
+        userId: UserId,
+        ClassId: classId(key),
+        state: SignupState.Approved,
+        ...how,
+      }))
     return [...enrol(classmates, {}), ...(enrolled ? enrol(learners, enrolled) : [])]
   }),
 )
@@ -92,7 +113,8 @@ export const enrolments = rows<Enrolment>(() =>
 export const enrolmentIn = (user: Person, { ClassId }: TrainingClass) =>
   enrolments.find((row) => row.userId === user.UserId && row.ClassId === ClassId)
 
-export const attends = (user: Person, held: TrainingClass) => enrolmentIn(user, held)?.state === SignupState.Approved
+export const attends = (user: Person, held: TrainingClass) =>
+  enrolmentIn(user, held)?.state === SignupState.Approved
 
 export const isOver = (held: TrainingClass) => isPast(held.facts.EndTime)
 

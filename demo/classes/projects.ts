@@ -11,7 +11,11 @@ type Lesson = { course: CourseKey; promised?: boolean } | { name: string; conten
 
 const LESSONS: Record<string, Lesson[]> = {
   [classId('pumps')]: [
-    { name: '机械密封的拆装', content: '单端面机械密封的拆卸、检查、回装与静压试验。', result: { IsStudy: true, IsPass: true } },
+    {
+      name: '机械密封的拆装',
+      content: '单端面机械密封的拆卸、检查、回装与静压试验。',
+      result: { IsStudy: true, IsPass: true },
+    },
     { course: 'pump' },
     { course: 'compressor' },
     { course: 'extinguisher', promised: true },
@@ -20,14 +24,26 @@ const LESSONS: Record<string, Lesson[]> = {
     { name: '综合实操考核', content: '独立完成一台离心泵的解体检修。', result: {} },
   ],
   [classId('drill')]: [
-    { name: '罐区初期火灾扑救', content: '报警、切断、冷却与泡沫覆盖的协同演练。', result: { IsStudy: true, IsPass: true } },
+    {
+      name: '罐区初期火灾扑救',
+      content: '报警、切断、冷却与泡沫覆盖的协同演练。',
+      result: { IsStudy: true, IsPass: true },
+    },
   ],
 }
 
 function lessonRecord(user: Person, lesson: Lesson, place?: string | null) {
   if ('name' in lesson) {
     const { name: Name, content: TrainingContent, result } = lesson
-    return { CourseId: '', PeriodId: '', Name, TrainingContent, TrainingPlace: place, IsOffline: true, ...result }
+    return {
+      CourseId: '',
+      PeriodId: '',
+      Name,
+      TrainingContent,
+      TrainingPlace: place,
+      IsOffline: true,
+      ...result,
+    }
   }
   const { CourseId, PeriodId, Name, Remark: TrainingContent } = course(lesson.course)
   const { seconds, finished } = studyProgress(user, CourseId)

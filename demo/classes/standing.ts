@@ -24,7 +24,8 @@ export function resultsAt(user: Person, sat: Exam[]): Required<ClassExamResults>
 export const studyIn = (user: Person, held: TrainingClass) => studyProgress(user, held.ClassId, waresOf(held))
 
 const answersOf = (user: Person, held: TrainingClass) =>
-  assessAnswers.find(({ userId, ClassId }) => userId === user.UserId && ClassId === held.ClassId)?.answers ?? []
+  assessAnswers.find(({ userId, ClassId }) => userId === user.UserId && ClassId === held.ClassId)?.answers ??
+  []
 
 function reaches(user: Person, held: TrainingClass, { Type, Value }: Requirement) {
   if (Type === 'Assessment') return answersOf(user, held).length > 0

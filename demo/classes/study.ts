@@ -66,6 +66,9 @@ serve(api.GetMaterials, ({ user, data }) => ({ Material: attendedClass(user, dat
 serve(api.GetExams, ({ user, data, language }) => ({
   List: examsOf(attendedClass(user, data.ClassId), data.ExamPurpose).map((exam) => {
     const { StudyTimes: Times, ...scores } = examScores(user, exam)
-    return { Exam: { ...examItem(user, exam, language), IsPass: hasPassed(user, exam) }, Results: { Times, ...scores } }
+    return {
+      Exam: { ...examItem(user, exam, language), IsPass: hasPassed(user, exam) },
+      Results: { Times, ...scores },
+    }
   }),
 }))

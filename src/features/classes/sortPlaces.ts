@@ -20,7 +20,11 @@ export const sortFields = (places: SortPlace[]): PageInfo =>
     ]),
   )
 
-export function compareTimes(a: string | null | undefined, b: string | null | undefined, direction: SortType) {
+export function compareTimes(
+  a: string | null | undefined,
+  b: string | null | undefined,
+  direction: SortType,
+) {
   const order = dayjs(a ?? 0).diff(b ?? 0)
   return direction === 'ASC' ? order : -order
 }

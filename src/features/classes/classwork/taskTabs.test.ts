@@ -17,7 +17,11 @@ test('each tab picks its tasks and sorts them by its own time', () => {
     task('second', '2020-03-01', true, '2020-02-01'),
   ]
   const titles = (tab: TaskTab) => tasksOn(tab, tasks, 'DESC').map(({ Title }) => Title)
-  expect([titles('underway'), titles('completed'), titles('pastdue')]).toEqual([['open', 'late'], ['second', 'first'], ['late']])
+  expect([titles('underway'), titles('completed'), titles('pastdue')]).toEqual([
+    ['open', 'late'],
+    ['second', 'first'],
+    ['late'],
+  ])
 })
 
 test('the time to a deadline leaves out empty days and hours, and stops at zero', async () => {

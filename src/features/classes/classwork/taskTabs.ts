@@ -23,5 +23,10 @@ export function tasksOn(tab: TaskTab, tasks: ClassTask[], direction: SortType) {
 export function timeToEnd(end: string) {
   const TEXT = 'pages.trainingClass.classwork.components.card'
   const { days, hours, minutes } = timeParts(Math.max(0, dayjs(end).diff(dayjs(), 'second')))
-  return (days ? days + t(`${TEXT}.day`) : '') + (hours ? hours + t(`${TEXT}.hour`) : '') + minutes + t(`${TEXT}.minute`)
+  return (
+    (days ? days + t(`${TEXT}.day`) : '') +
+    (hours ? hours + t(`${TEXT}.hour`) : '') +
+    minutes +
+    t(`${TEXT}.minute`)
+  )
 }

@@ -28,5 +28,7 @@ export const requirementLines = (requirements?: Requirement[] | null) =>
   (requirements ?? [])
     .filter(({ Enabled }) => Enabled)
     .map(({ Type, Name, Value, Unit }) =>
-      Type === 'Assessment' ? Name : `${Name}${t('pages.exam.components.cardNormal.reach')} ${Math.round(Value)} ${Unit}`,
+      Type === 'Assessment'
+        ? Name
+        : `${Name}${t('pages.exam.components.cardNormal.reach')} ${Math.round(Value)} ${Unit}`,
     )

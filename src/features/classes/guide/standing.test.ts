@@ -3,7 +3,12 @@ import { figureText } from '../texts'
 import { progressRows, requirementRows, stageToContinue } from './standing'
 
 const contents = (...progress: number[]) =>
-  [2, 1, 3].map((StageIndex, i) => ({ StageIndex, StageId: `s${StageIndex}`, Duration: 60, Summary: { Progress: progress[i]! } }))
+  [2, 1, 3].map((StageIndex, i) => ({
+    StageIndex,
+    StageId: `s${StageIndex}`,
+    Duration: 60,
+    Summary: { Progress: progress[i]! },
+  }))
 const stages = ['s1', 's2', 's3'].map((StageId) => ({ StageId, StageName: '' }))
 
 test('study goes on in the first unfinished stage, and starts over when there is none', () => {
@@ -14,7 +19,14 @@ test('study goes on in the first unfinished stage, and starts over when there is
 
 test('a bar shows the overall progress, or else the share that is done; empty lists give no row', () => {
   const LearningSummary = { Summary: { ValidMinutes: 1, Progress: 0.4 } }
-  expect(progressRows({ Contents: contents(0, 1, 0), LearningSummary, Tasks: [], Tests: [{ Results: { Times: 2 } }, {}] })).toEqual([
+  expect(
+    progressRows({
+      Contents: contents(0, 1, 0),
+      LearningSummary,
+      Tasks: [],
+      Tests: [{ Results: { Times: 2 } }, {}],
+    }),
+  ).toEqual([
     { kind: 'course', done: 1, total: 3, progress: 40 },
     { kind: 'test', done: 1, total: 2, progress: 50 },
   ])
@@ -22,10 +34,20 @@ test('a bar shows the overall progress, or else the share that is done; empty li
 })
 
 test('each enabled requirement gets the figure of its type', () => {
-  const types = ['TestingAvgScore', 'ExamMaxScore', 'LearningProgress', 'Assessment', 'Attendance', 'LearningMinutes']
+  const types = [
+    'TestingAvgScore',
+    'ExamMaxScore',
+    'LearningProgress',
+    'Assessment',
+    'Attendance',
+    'LearningMinutes',
+  ]
   const rows = requirementRows(
     types.map((Type) => ({ Type, Enabled: Type !== 'LearningMinutes', Name: '', Value: 0, Unit: '' })),
-    { TestSummary: { Summary: { AvgScore: 85.456 } }, LearningSummary: { Summary: { ValidMinutes: 9, Progress: 0.07 } } },
+    {
+      TestSummary: { Summary: { AvgScore: 85.456 } },
+      LearningSummary: { Summary: { ValidMinutes: 9, Progress: 0.07 } },
+    },
     { ToAssess: true, AssessResult: [{}] },
   )
   const shown = rows.map(({ reached }) => (typeof reached === 'number' ? figureText(reached) : reached))

@@ -22,7 +22,9 @@ export function requirementRows(
     LearningProgress: 100 * (LearningSummary?.Summary?.Progress ?? 0),
     Assessment: !!assess?.AssessResult?.length,
   }
-  return (requirements ?? []).filter(({ Enabled }) => Enabled).map((item) => ({ ...item, reached: figures[item.Type] }))
+  return (requirements ?? [])
+    .filter(({ Enabled }) => Enabled)
+    .map((item) => ({ ...item, reached: figures[item.Type] }))
 }
 
 export interface ProgressRow {
@@ -43,13 +45,22 @@ export function progressRows({ Contents, Tasks, Tests, LearningSummary }: ClassR
   }
   return [
     row('course', Contents?.map(isFinished), LearningSummary?.Summary?.Progress),
-    row('task', Tasks?.map(({ IsComplete }) => IsComplete)),
-    row('test', Tests?.map(({ Results }) => Results?.Times)),
+    row(
+      'task',
+      Tasks?.map(({ IsComplete }) => IsComplete),
+    ),
+    row(
+      'test',
+      Tests?.map(({ Results }) => Results?.Times),
+    ),
   ].filter(({ total }) => total)
 }
 
 /** The first stage with something left to study. Whoever has finished them all starts over. */
-export function stageToContinue({ Contents }: ClassResultSummary, stages: ClassStage[]): ClassStage | undefined {
+export function stageToContinue(
+  { Contents }: ClassResultSummary,
+  stages: ClassStage[],
+): ClassStage | undefined {
   const ordered = [...(Contents ?? [])].sort((a, b) => a.StageIndex - b.StageIndex)
   const next = ordered.find((content) => !isFinished(content)) ?? ordered[0]
   return stages.find(({ StageId }) => StageId === next?.StageId)

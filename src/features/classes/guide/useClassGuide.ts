@@ -1,6 +1,12 @@
 import { computed, reactive } from 'vue'
 import { useLoad } from '@/core'
-import { getAssess, getClassDetailBaseInfo, getRequires, getResultSummary, getStageContents } from '../requests'
+import {
+  getAssess,
+  getClassDetailBaseInfo,
+  getRequires,
+  getResultSummary,
+  getStageContents,
+} from '../requests'
 
 export type ClassGuide = ReturnType<typeof useClassGuide>
 

@@ -34,5 +34,10 @@ test('the tapped field sorts, the former one breaks ties, and offered classes go
   })
   const places = sortFirstBy(NEWEST_FIRST, { field: 'EndTime', direction: 'ASC' })
   expect(sortCards(cards, places).map(({ ClassId }) => ClassId)).toEqual(['offered', 'late', 'early'])
-  expect(sortFields(places)).toEqual({ SortField1: 'EndTime', SortType1: 'ASC', SortField2: 'BeginTime', SortType2: 'DESC' })
+  expect(sortFields(places)).toEqual({
+    SortField1: 'EndTime',
+    SortType1: 'ASC',
+    SortField2: 'BeginTime',
+    SortType2: 'DESC',
+  })
 })

@@ -3,7 +3,15 @@ import { dayjs } from '@/core'
 import { compareTimes, type SortPlace } from '../sortPlaces'
 
 /** In the order in which the list shows them. */
-export const CARD_STATES = ['unLearned', 'learning', 'canSignUp', 'auditing', 'reject', 'graduated', 'unStart'] as const
+export const CARD_STATES = [
+  'unLearned',
+  'learning',
+  'canSignUp',
+  'auditing',
+  'reject',
+  'graduated',
+  'unStart',
+] as const
 export type CardState = (typeof CARD_STATES)[number]
 
 export interface ClassCardInfo extends TrainingClassItem {
@@ -50,7 +58,8 @@ export const cardTime = (card: ClassCardInfo, field: TimeField) =>
 export const sortCards = (cards: ClassCardInfo[], places: SortPlace<TimeField>[]) =>
   [...cards].sort((a, b) =>
     places.reduce(
-      (order, { field, direction }) => order || compareTimes(cardTime(a, field), cardTime(b, field), direction),
+      (order, { field, direction }) =>
+        order || compareTimes(cardTime(a, field), cardTime(b, field), direction),
       0,
     ),
   )

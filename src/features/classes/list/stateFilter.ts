@@ -20,5 +20,11 @@ export function stateFilter(hasProjects: boolean): SectionsGroup {
     section('Study', 'learnState', hasProjects ? [...STUDY, ...PROJECT_RESULTS] : STUDY),
   ]
   const all = list.map(({ children }) => children)
-  return { type: 'filter', name: t('kv.kvHanderFilter.filterName'), list, selection: all, defaultSelection: all }
+  return {
+    type: 'filter',
+    name: t('kv.kvHanderFilter.filterName'),
+    list,
+    selection: all,
+    defaultSelection: all,
+  }
 }

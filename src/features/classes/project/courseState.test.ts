@@ -12,6 +12,8 @@ test.each([
   ['study promised', undefined],
   ['pass', undefined],
 ])('a course with "%s" is %s', (flags, state) => {
-  const [IsOffline, IsStudy, IsPass, IsPromised] = ['offline', 'study', 'pass', 'promised'].map((flag) => flags.includes(flag))
+  const [IsOffline, IsStudy, IsPass, IsPromised] = ['offline', 'study', 'pass', 'promised'].map((flag) =>
+    flags.includes(flag),
+  )
   expect(courseState({ IsOffline, IsStudy, IsPass, IsPromised })).toBe(state)
 })

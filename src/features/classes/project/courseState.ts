@@ -21,7 +21,12 @@ const LOOKS = {
   toPromise: { tag: 'pages.positionQualification.index.components.beforePromise', tone: 'orange' },
 } satisfies Record<string, CourseLook>
 
-export function courseState({ IsOffline, IsStudy, IsPass, IsPromised }: Flags): keyof typeof LOOKS | undefined {
+export function courseState({
+  IsOffline,
+  IsStudy,
+  IsPass,
+  IsPromised,
+}: Flags): keyof typeof LOOKS | undefined {
   if (IsOffline) return IsStudy ? (IsPass ? 'passed' : 'failed') : undefined
   if (IsPromised) return IsPass ? 'finished' : undefined
   if (IsPass) return IsStudy ? 'toPromise' : undefined

@@ -7,7 +7,13 @@ import { getExams, getMaterials, getQuestionBankList, getTask } from '../request
 
 export type WaitingCounts = Record<'banks' | 'tasks' | 'materials' | 'exams', number>
 
-const BANK_PAGE = { PageSize: 9, CurrentPageIndex: 0, IsPage: true, SortField1: 'QuestionBankId', SortType1: 'DESC' } as const
+const BANK_PAGE = {
+  PageSize: 9,
+  CurrentPageIndex: 0,
+  IsPage: true,
+  SortField1: 'QuestionBankId',
+  SortType1: 'DESC',
+} as const
 
 const isOpen = ({ Exam }: ClassExamItem) => Exam.RemainTimes > 0 && !Exam.IsPass && isAhead(Exam.EndTime)
 
