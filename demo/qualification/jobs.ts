@@ -33,7 +33,7 @@ const JOBS: Job[] = [
     JobName: '常减压装置内操上岗资质',
     state: JobState.InAudit,
     matrices: [1],
-    courses: 20,
+    courses: 15,
     questions: 0,
   },
   {
@@ -41,7 +41,7 @@ const JOBS: Job[] = [
     JobName: '催化裂化装置巡检资质',
     state: JobState.Approved,
     matrices: [2],
-    courses: 20,
+    courses: 15,
     questions: 0,
   },
   {

@@ -445,6 +445,7 @@ export const enMessages: Record<MessageKey, string> = {
   'kv.stepper.increase': 'Increase',
   'kv.rate.label': '{rating} of {total} stars',
   'kv.kvImageUploader.add': 'Add picture',
+  'kv.kvImageUploader.preview': 'View picture',
   'kv.kvImageUploader.remove': 'Remove',
   'kv.kvImageCropper.title': 'Crop picture',
   'kv.noWeb.text1': 'Slow loading? Try changing to a better network environment',

@@ -441,6 +441,7 @@ export const zhHansMessages = {
   'kv.stepper.increase': '增加',
   'kv.rate.label': '{rating}星，满分{total}星',
   'kv.kvImageUploader.add': '添加图片',
+  'kv.kvImageUploader.preview': '查看图片',
   'kv.kvImageUploader.remove': '移除',
   'kv.kvImageCropper.title': '裁剪图片',
   'kv.noWeb.text1': '加载缓慢？尝试换一个更好的网络环境',

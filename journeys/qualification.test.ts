@@ -1,0 +1,98 @@
+import { courseId } from '../demo/courses'
+import { heldCertificate, jobIdOf } from '../demo/qualification'
+import { jobQualificationApi as api, studentCourseApi } from '../src/api/qualification'
+import { expect, test, type App } from './harness'
+
+const POSITION = '/pages/positionQualification/index/index'
+
+async function chooseJob(app: App, name: string) {
+  await app.front.locator('.kv-select').tap()
+  await app.dialog.getByText(name).tap()
+  await app.tap('确定')
+  await expect(app.dialog).toBeHidden()
+}
+
+test('slow and failed replies never show one job’s standing under another', async ({ app, demo }) => {
+  await app.open(POSITION)
+  await chooseJob(app, '内操')
+  await expect(app.front.locator('.audit-state')).toHaveText(/待.+,.+,.+审核/)
+
+  const release = demo.hold(api.GetJobState)
+  await chooseJob(app, '巡检')
+  await expect(app.front.locator('.audit-state')).toHaveText('')
+  demo.fail(api.GetJobCompliance)
+  await chooseJob(app, '顶岗')
+  release()
+  await app.settle()
+  await expect(app.front.locator('.audit-state')).toHaveText('资质审核未通过 >')
+  await expect(app.front.getByRole('tab')).toHaveText(['矩阵课程', '矩阵题目', '岗位证书', '上岗考试'])
+})
+
+test('courses are filtered and searched, and a knowledge point is practised', async ({ app, demo }) => {
+  await app.open(POSITION)
+  await app.tap('筛选')
+  for (const choice of ['不限', '已完成', '学习中'])
+    await app.page.getByRole('button', { name: choice, exact: true }).tap()
+  await app.page.getByRole('button', { name: '确定' }).tap()
+  await expect
+    .poll(() => demo.requests(api.GetMatrixKnowledgeCourses).at(-1))
+    .toMatchObject({
+      data: { SearchText: '', MatrixId: null, JobId: jobIdOf('field'), States: [3, 1] },
+      page: { PageSize: 12, CurrentPageIndex: 0, SortField1: 'CourseName', SortType1: 'ASC' },
+    })
+
+  await app.front.getByRole('tab', { name: '矩阵题目' }).tap()
+  await app.front.getByRole('tabpanel', { name: '矩阵题目' }).getByRole('button', { name: '搜索' }).tap()
+  await app.page.getByRole('searchbox').fill('动火')
+  await app.page.keyboard.press('Enter')
+  const result = app.page.locator('.search-view')
+  await expect(result.locator('.kv-card')).toHaveCount(1)
+  await result.getByRole('button', { name: '答题' }).tap()
+  await app.settle()
+  await app.dialog.getByRole('button').last().tap()
+  await expect(app.front.getByRole('radio').or(app.front.getByRole('checkbox')).first()).toBeVisible()
+})
+
+test('a certificate reaches its page whole, whatever its name holds', async ({ app, demo }) => {
+  const CertProjName = 'H&S #1 100%'
+  demo.answer(api.GetJobCertificates, [{ ...heldCertificate(2), CertProjName }])
+  await app.open(POSITION)
+  await app.front.getByRole('tab', { name: '岗位证书' }).tap()
+  await app.front.getByText(CertProjName).tap()
+  await expect(app.front.locator('.facts')).toContainText(CertProjName)
+  await app.tap('取证记录')
+  await expect(app.front.getByText('获得证书')).toBeVisible()
+})
+
+test('promises are signed singly and together, and complete their courses', async ({ app, demo }) => {
+  async function tickBoth() {
+    for (const tick of await app.dialog.getByRole('checkbox').all()) {
+      await expect(app.dialog.getByRole('button', { name: '确定' })).toBeDisabled()
+      await tick.tap()
+    }
+  }
+  const finished = async () => (await demo.call(api.GetJobCompliance, jobIdOf('field'))).FinishedCourseCount!
+  const before = await finished()
+  await app.open('/pages/positionQualification/promise/promise')
+
+  await app.front.locator('button.course').first().tap()
+  await expect(app.dialog).toContainText('KC-')
+  await tickBoth()
+  demo.fail(studentCourseApi.SignPrimise, { refuse: '网络繁忙' })
+  await app.tap('确定')
+  await app.expectToast('网络繁忙')
+  await app.tap('确定')
+  await app.expectToast('签署成功')
+  expect(demo.lastData(studentCourseApi.SignPrimise)).toEqual([courseId('first-aid')])
+  await expect(app.dialog).toBeHidden()
+
+  await app.front.getByRole('checkbox').first().tap()
+  await app.front.getByRole('checkbox', { name: '全选' }).tap()
+  await app.tap('签署')
+  await expect(app.dialog).toBeVisible()
+  await tickBoth()
+  await app.tap('确定')
+  await app.expectToast('批量签署成功(2)')
+  await expect(app.front.getByText('全选')).toBeHidden()
+  expect(await finished()).toBe(before + 3)
+})

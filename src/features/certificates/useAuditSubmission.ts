@@ -1,0 +1,35 @@
+import type { CertificateFields, JobCertificateProject } from '@/api/certificates'
+import { refuse, useSubmit } from '@/components'
+import { getMyInfo, ModuleCode, navigateBack } from '@/core'
+import { endsBeforeStart, type CertificateForm } from './certificateForm'
+import { addAppCertificate, modifyCertificate, submitToAudit } from './requests'
+
+const REFUSALS = { NoneFlow: '暂未配置审核流！', NotMatch: '未匹配合适的审核流程！' }
+
+/** Saves a certificate and hands it to the audit. Once it is saved, every further try modifies that record. */
+export function useAuditSubmission(id: string | undefined, uploadFiles: () => Promise<string[]>) {
+  let savedId = id
+
+  async function save(fields: CertificateFields) {
+    if (savedId) await modifyCertificate({ ...fields, JobCertificateId: savedId })
+    else savedId = (await addAppCertificate(fields)).JobCertificateId
+    return savedId
+  }
+
+  return useSubmit(
+    async (form: CertificateForm, project: JobCertificateProject) => {
+      if (endsBeforeStart(form)) return refuse('有效期结束时间不能小于有效期开始时间，请重新选择')
+      const { Info: me } = await getMyInfo()
+      const ImgIds = (await uploadFiles()).join(',')
+      const { Result } = await submitToAudit({
+        ModuleId: ModuleCode.Evaluation.Certificate.EvaluationCertificateUser,
+        CompanyId: me.CompanyId,
+        ProjectId: await save({ ...form, UserId: me.UserId, ImgIds, ExData: JSON.stringify(form.ExData) }),
+        ProjectName: `${project.Name}证书申请-${me.Realname}[${me.Username}]`,
+        Fillter: { JobCertificateProjectId: project.ID },
+      })
+      return Result === 'Ok' || (Result in REFUSALS && refuse(REFUSALS[Result]))
+    },
+    { loading: '提交中', leave: navigateBack },
+  )
+}
