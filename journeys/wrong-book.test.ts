@@ -1,4 +1,4 @@
-import { day } from '../demo/frame'
+import { fromNow, MINUTE } from '../demo/frame'
 import { account, pastWork, pickQuestions, works } from '../demo/stores'
 import { wrongBookApi } from '../src/api/wrong-book'
 import { expect, test, type App } from './harness'
@@ -17,7 +17,7 @@ const row = (app: App) => rows(app).filter({ hasText: question.Question.Title.sl
 
 test.beforeEach(async ({ app }) => {
   const spec = { module: 'DailyPractice', projectId: 'today', title: '每日答题', questions: [question] }
-  works.add(pastWork(account('learner'), spec, { at: day(0, '00:00'), wrong: 1 }))
+  works.add(pastWork(account('learner'), spec, { at: fromNow(MINUTE), wrong: 1 }))
   await app.login('learner', { storage: { 'kv-wrong-guide-show': { value: true } } })
 })
 
