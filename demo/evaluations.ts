@@ -5,10 +5,11 @@ import {
   type EvaluationModel,
   type EvaluationRecord,
 } from '../src/api/evaluations'
+import { assessAnswers, classes, classEvaluation } from './classes'
 import { day, fromNow, idOf, isPast, listOf, MINUTE, refuse, rows, serve, table } from './frame'
 import { account, type Person } from './stores'
 
-export interface Evaluation extends Omit<EvaluationRecord, 'WriteResult' | 'Count'> {
+interface Evaluation extends Omit<EvaluationRecord, 'WriteResult' | 'Count'> {
   /** That of a training class is told by its class, not by the lists here. */
   ofClass?: boolean
   /** Has written it already. */
@@ -17,8 +18,7 @@ export interface Evaluation extends Omit<EvaluationRecord, 'WriteResult' | 'Coun
 
 export const assessmentId = (key: string) => idOf('assessment', key)
 
-/** A training class seeds its own, with `ofClass` and its id as `ProjId`. */
-export const evaluation = (key: string, Name: string, facts: Partial<Evaluation>): Evaluation => ({
+const evaluation = (key: string, Name: string, facts: Partial<Evaluation>): Evaluation => ({
   AssessId: idOf('evaluation', key),
   AssessmentId: assessmentId(key),
   ProjId: idOf('evaluated project', key),
@@ -29,12 +29,18 @@ export const evaluation = (key: string, Name: string, facts: Partial<Evaluation>
 
 const days = (from: number, to: number) => ({ BeginTime: day(from, '08:00'), EndTime: day(to, '18:00') })
 
-export const evaluations = table<Evaluation>('AssessmentId', () => [
+const evaluations = table<Evaluation>('AssessmentId', () => [
   evaluation('rescue', '应急救援实操培训效果评估', days(-2, 5)),
   evaluation('lecture', '工艺安全专题讲座满意度评估', { ...days(-3, 0), EndTime: fromNow(50 * MINUTE) }),
   evaluation('simulation', '仿真操作培训教学评估', { ...days(-1, 3), Terminals: '1|3' }),
   evaluation('first-aid', '急救技能培训效果评估', { ...days(-20, -12), writer: account('learner') }),
   evaluation('lifting', '起重作业复训教学评估', days(-35, -28)),
+  ...classes
+    .filter(({ evaluated }) => evaluated)
+    .map((held) => {
+      const { AssessId, SatifyId, AssessName } = classEvaluation(held)
+      return { AssessId, AssessmentId: SatifyId, Name: AssessName, ProjId: held.ClassId, ofClass: true }
+    }),
 ])
 
 const saved = rows<{ userId: number; id: string; model: EvaluationModel }>()
@@ -76,14 +82,14 @@ function formOf({ AssessmentId, Name, ProjId }: Evaluation, filled: boolean) {
 }
 
 /** The form as the user has written it. */
-export function writtenBy(user: Person, evaluation: Evaluation): EvaluationModel | undefined {
+function writtenBy(user: Person, evaluation: Evaluation): EvaluationModel | undefined {
   if (evaluation.writer?.UserId === user.UserId) return formOf(evaluation, true)
   return saved.find(({ userId, id }) => userId === user.UserId && id === evaluation.AssessmentId)?.model
 }
 
 const COLLEAGUES_WRITTEN = 17
 
-export const writerCount = ({ AssessmentId, writer }: Evaluation) =>
+const writerCount = ({ AssessmentId, writer }: Evaluation) =>
   COLLEAGUES_WRITTEN + Number(!!writer) + saved.filter(({ id }) => id === AssessmentId).length
 
 serve(assessmentApi.GetStudentAssessList, ({ user, data }) => {
@@ -109,5 +115,12 @@ serve(assessmentApi.SaveAnswer, ({ user, data: { TrainingAssessModel: model } })
     'AssessmentId' in model ? String(model.AssessmentId) : refuse('评估不存在'),
   )
   // Only the first submission counts.
-  if (!writtenBy(user, evaluation)) saved.add({ userId: user.UserId, id: evaluation.AssessmentId, model })
+  if (writtenBy(user, evaluation)) return
+  saved.add({ userId: user.UserId, id: evaluation.AssessmentId, model })
+  if (evaluation.ofClass)
+    assessAnswers.add({
+      userId: user.UserId,
+      ClassId: evaluation.ProjId!,
+      answers: model.TrainingAssessTypeModel,
+    })
 })

@@ -1,4 +1,6 @@
+import { classId } from '../demo/classes'
 import { assessmentId } from '../demo/evaluations'
+import { trainingClassApi } from '../src/api/classes'
 import { assessmentApi } from '../src/api/evaluations'
 import { expect, test, type App } from './harness'
 
@@ -42,4 +44,19 @@ test('an evaluation is written, and read again', async ({ app, demo }) => {
   await expect(app.front.getByRole('textbox').first()).toHaveValue('场地偏小')
   await expect(app.front.getByRole('textbox').first()).not.toBeEditable()
   await expect(app.front.getByRole('button', { name: '提交' })).toHaveCount(0)
+})
+
+test('the evaluation of a training class is shown alone, and counts for its class', async ({ app, demo }) => {
+  const ClassId = classId('safety')
+  const { Assess } = await demo.call(trainingClassApi.GetAssess, { ClassId })
+  await app.open(LIST, { id: Assess!.AssessId })
+  await expect(app.front.locator('.kv-card')).toHaveText([/来自网络培训班<危险作业安全管理能力提升班>/])
+  await app.tap('开始填写')
+
+  for (const question of ['贴合程度', '时间与场地', '讲解清晰']) await score(app, question, '5').tap()
+  for (const box of await app.front.getByRole('textbox').all()) await box.fill('很有收获')
+  await app.tap('提交')
+  await app.expectPage(LIST)
+  await expect(app.front.locator('.kv-card')).toHaveCount(0)
+  expect(await demo.call(trainingClassApi.GetAssess, { ClassId })).toMatchObject({ WriteResult: true })
 })

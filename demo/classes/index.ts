@@ -7,5 +7,5 @@ import './study'
 
 export { classes, classId, rejectSignups, type ClassKey, type TrainingClass } from './model'
 export { handInId, taskId } from './classwork'
-export { assessAnswers } from './standing'
+export { assessAnswers, classEvaluation } from './standing'
 export { faceAuthRecords } from './study'

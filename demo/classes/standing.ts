@@ -41,17 +41,19 @@ export const meets = (user: Person, held: TrainingClass, requirements?: Requirem
 export const hasGraduated = (user: Person, held: TrainingClass) =>
   !!held.requires.GraduationRequires && meets(user, held, held.requires.GraduationRequires)
 
+export const classEvaluation = (held: TrainingClass) => ({
+  AssessId: idOf('class evaluation', held.ClassId),
+  SatifyId: idOf('class evaluation form', held.ClassId),
+  AssessName: `${held.facts.ClassName}满意度评估`,
+  Enabled: true,
+})
+
 export function assessOf(user: Person, held: TrainingClass): ClassAssess {
   if (!held.evaluated) return { ToAssess: false }
   const AssessResult = answersOf(user, held)
   return {
     ToAssess: meets(user, held, held.requires.AssessmentRequires),
-    Assess: {
-      AssessId: idOf('class evaluation', held.ClassId),
-      SatifyId: idOf('class evaluation form', held.ClassId),
-      AssessName: `${held.facts.ClassName}满意度评估`,
-      Enabled: true,
-    },
+    Assess: classEvaluation(held),
     AssessResult,
     WriteResult: AssessResult.length > 0,
     WriteCount: assessAnswers.filter(({ ClassId }) => ClassId === held.ClassId).length,
