@@ -11,7 +11,7 @@ const BATTLE = '/pages/userPk/random/compete'
 const RESULT = '/pages/userPk/random/result'
 
 async function answer(app: App, index: number, letters: string[]) {
-  await expect(app.front.locator('.number')).toHaveText(`${index + 1}/5`)
+  await expect(app.front.locator('.number')).toHaveText(`${index + 1} /5`)
   for (const letter of letters) {
     await app.front.locator('.option > button').nth('ABCDEF'.indexOf(letter)).tap()
   }

@@ -19,7 +19,7 @@ function battleWithRivalAhead() {
   return { groupId: group.id }
 }
 
-const choose = (app: App) => app.front.locator('.option button').nth(1).tap()
+const choose = (app: App) => app.front.locator('.option > button').nth(1).tap()
 
 export default [
   stop('/pages/userPk/index/index'),
