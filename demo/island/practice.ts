@@ -57,7 +57,7 @@ works.seed(() => {
       { ...practice(operations, PAST_PRACTICE_ID), earns },
       { at: day(-2, '20:15'), wrong: 4 },
     ),
-    pastWork(learner, practice(questionsUnder(nodes('fire'))), { at: day(-12, '12:40') }),
+    pastWork(learner, practice(questionsUnder(nodes('fire', 'equipment'))), { at: day(-12, '12:40') }),
     pastWork(learner, test(3), { at: day(-20, '16:05'), wrong: 3 }),
     pastWork(learner, test(6, PAST_TEST_ID), { at: day(-5, '10:30'), wrong: 4 }),
     ...veterans().map(veteranWork),

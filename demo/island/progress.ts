@@ -28,6 +28,9 @@ export const courseRecords = rows<{ userId: number; courseId: string; state: Sta
     return passed.map(({ CourseId }) => ({ userId: UserId, courseId: CourseId, state: State.Finished }))
   })
   return [
+    learner('hot-work', State.Finished),
+    learner('compressor', State.Finished),
+    learner('hazards', State.Finished),
     learner('protection', State.Warning),
     learner('height', State.Expired),
     learner('chemicals', State.ToBePromise),

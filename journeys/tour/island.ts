@@ -6,6 +6,8 @@ import {
   setIslandSetting,
   TEMPLATE_ID as templateId,
 } from '../../demo/island'
+import { pickQuestions } from '../../demo/stores'
+import { questionsCollectionApi } from '../../src/api/collection'
 import { expect, stop, type App } from '../harness'
 
 const { EquipmentId: equipmentId, PositionId: positionId } = matrixOf(templateId)
@@ -32,7 +34,10 @@ async function unfold(app: App) {
 const mapStyle = (name: string, IndexType: number) =>
   stop('/pages/island/index/index', {
     name,
-    query: async () => (setIslandSetting({ IndexType }), {}),
+    async query() {
+      setIslandSetting({ IndexType })
+      return {}
+    },
     steps: { category: tap('.map-filter-bar .box', 1) },
   })
 
@@ -69,6 +74,19 @@ export default [
   stop('/pages/island/course/course', {
     name: 'offline',
     query: { templateId, nodeId: nodeIdOf('electrical') },
+  }),
+  stop('/pages/island/collection/collection', {
+    storage: { 'kv-collect-guide-show': { value: true } },
+    async query(demo) {
+      for (const { id } of pickQuestions({ count: 3 }))
+        await demo.call(questionsCollectionApi.AddCollection, {
+          ModuleId: 360302,
+          ProjectId: templateId,
+          QuestionRecordId: id,
+        })
+      return { templateId }
+    },
+    steps: { questions: tap('[role=tab]', 1) },
   }),
   stop('/pages/island/rank/rank', {
     query: matrix,

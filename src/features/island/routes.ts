@@ -27,6 +27,7 @@ export default {
   '/pages/island/index/index': () => import('./pages/IslandHomePage.vue'),
   '/pages/island/study/study': () => import('./pages/IslandStudyPage.vue'),
   '/pages/island/explain/explain': () => import('./pages/PositionDutiesPage.vue'),
+  '/pages/island/collection/collection': () => import('./pages/IslandCollectionPage.vue'),
   '/pages/island/course/course': () => import('./pages/IslandCoursePage.vue'),
   '/pages/island/rank/rank': () => import('./pages/IslandRankPage.vue'),
   '/pages/island/history/history': () => import('./pages/TestHistoryPage.vue'),
