@@ -1,4 +1,6 @@
+import { courseId } from '../../demo/courses'
 import {
+  courseRecords,
   matrixOf,
   nodeIdOf,
   PAST_SIMULATION_ID,
@@ -6,8 +8,9 @@ import {
   setIslandSetting,
   TEMPLATE_ID as templateId,
 } from '../../demo/island'
-import { pickQuestions } from '../../demo/stores'
+import { account, pickQuestions } from '../../demo/stores'
 import { questionsCollectionApi } from '../../src/api/collection'
+import { MatrixCourseStudyState } from '../../src/api/island'
 import { expect, stop, type App } from '../harness'
 
 const { EquipmentId: equipmentId, PositionId: positionId } = matrixOf(templateId)
@@ -75,6 +78,17 @@ export default [
     name: 'offline',
     query: { templateId, nodeId: nodeIdOf('electrical') },
   }),
+  stop('/pages/island/course/course', {
+    name: 'offline-passed',
+    async query() {
+      courseRecords.add({
+        userId: account('learner').UserId,
+        courseId: courseId('lockout'),
+        state: MatrixCourseStudyState.Finished,
+      })
+      return { templateId, nodeId: nodeIdOf('electrical') }
+    },
+  }),
   stop('/pages/island/collection/collection', {
     storage: { 'kv-collect-guide-show': { value: true } },
     async query(demo) {
@@ -94,6 +108,7 @@ export default [
       tip: tap('.rank-list .kv-tooltip', 3),
       simulation: tap('[role=tab]', 1),
       course: tap('[role=tab]', 2),
+      scrolled: reveal('.kv-rank-row'),
     },
   }),
   stop('/pages/island/history/history', {
