@@ -10,7 +10,6 @@ import { ExamCard, getUserExamList } from '@/features/exams'
 import { getExperienceInfosList } from '@/features/experience'
 import { findMatrices, MatrixCard } from '@/features/island'
 import { getSurveyList, QuestionnaireCard } from '@/features/questionnaires'
-import { findMatrices, MatrixCard } from '@/features/island'
 import BankHit from './BankHit.vue'
 
 export interface SearchKind<Item extends object = object> {
