@@ -9,13 +9,18 @@ serve(questionTypeApi.GetQuestionType, ({ data }) => {
 
 serve(questionTypeApi.GetAllCanUsedType, () => ({ List: questionTypes }))
 
-/** Starts a work of any length for the learner, by repeating the pool's choice questions, and gives its id. */
-export const startLongWork = action('startLongWork', (length: number) => {
+/** Any number of questions, by repeating the pool's choice questions. */
+export function longPaper(length: number) {
   const pool = pickQuestions({ baseTypes: CHOICE_TYPES })
-  const questions = Array.from({ length }, (_, index) => {
+  return Array.from({ length }, (_, index) => {
     const question = pool[index % pool.length]!
     const id = idOf('long work', index)
     return { ...question, id, QuestionBasicInfo: { ...question.QuestionBasicInfo, QuestionRecordId: id } }
   })
+}
+
+/** Starts a work of any length for the learner, and gives its id. */
+export const startLongWork = action('startLongWork', (length: number) => {
+  const questions = longPaper(length)
   return works.create(account('learner'), { module: 'Benchmark', projectId: '', title: '长卷', questions }).id
 })

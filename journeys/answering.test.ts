@@ -105,6 +105,24 @@ test('leaving asks first, and a failed hand-in keeps the answers', async ({ app,
   expect(demo.lastData(questionApi.SubmitPratice)?.Answers).toMatchObject([{ Answer: '先拔保险销' }])
 })
 
+test('a double tap answers one question only', async ({ app }) => {
+  await app.page.emulateMedia({ reducedMotion: 'no-preference' })
+  await app.open(PRACTICE, start(...pickQuestions({ baseTypes: ['SingleChoose'], count: 3 })))
+  // Slides that stand still just before their end, however slow the machine is.
+  await app.page.addStyleTag({
+    content: 'article { transition: none !important } .scroll { animation-play-state: paused !important }',
+  })
+  const box = (await onScreen(app).locator('.option').first().boundingBox())!
+  await onScreen(app)
+    .locator('.scroll')
+    .evaluate((page) => page.getAnimations().forEach((slide) => slide.finish()))
+  await choose(app, 'A')
+  await expectNumber(app, '2/3')
+  for (const y of [0, 30, 60]) await app.page.touchscreen.tap(box.x + 100, box.y + 20 + y)
+  await expectNumber(app, '2/3')
+  await expect(onScreen(app).getByRole('radio', { checked: true })).toHaveCount(0)
+})
+
 test('pinyin input goes on undisturbed, and pasting is refused', async ({ app }) => {
   await app.open(PRACTICE, start(blanks))
   const [first, second] = [

@@ -1,3 +1,4 @@
+import { longPaper } from '../demo/answering'
 import { attemptsOf, examIdOf, exams } from '../demo/exams'
 import { setCompareResults } from '../demo/face'
 import { MINUTE, SECOND } from '../demo/frame'
@@ -91,6 +92,55 @@ test('a failed save and a failed hand-in lose nothing', async ({ app, demo }) =>
   await handIn(app)
   await app.expectPage(JUDGE)
   expect(savedAnswers(workId)).toBe(2)
+})
+
+test('answers and leaves that no save has carried outlive a reload', async ({ app, demo }) => {
+  const workId = await sit(app, demo, 'quarterly')
+  await app.page.context().setOffline(true)
+  await answerOne(app)
+  await answerOne(app)
+  await app.background()
+  await app.settle()
+  await app.page.context().setOffline(false)
+  expect(savedAnswers(workId)).toBe(0)
+
+  await app.page.reload()
+  await expect(options(app).first()).toBeChecked()
+  await expect
+    .poll(() => demo.lastData(api.SaveExamState))
+    .toMatchObject({ Answers: [{}, {}], MoveOutTimes: 1 })
+  await expect.poll(() => app.stored('kv-exam-unsaved')).toEqual({})
+})
+
+test('a long paper is handed in while its save is still under way', async ({ app, demo }) => {
+  const exam = exams.get(examIdOf('quarterly'))
+  exam.questions = longPaper(250)
+  const { WorkId: workId } = await demo.call(api.startExam, { ExamId: exam.ExamId })
+  works.get(workId).save(exam.questions.map(({ id }) => ({ QuestionRecordId: id, Answer: 'A', Done: true })))
+  const release = demo.hold(api.SaveExamState)
+  await app.launch(STUDY, { examId: exam.ExamId, workId, moduleId: 340101 })
+  await expect(options(app).first()).toBeVisible()
+  await handIn(app)
+  await app.expectPage(JUDGE)
+  release()
+})
+
+test('the leave limit hands in under an open face check, and the exam is not shown again', async ({
+  app,
+  demo,
+}) => {
+  Object.assign(exams.get(examIdOf('hot-work')).rules, { MoveOutTimes: 1, AdvanceSubmitEnable: true })
+  await feedCamera(app.page, 'still')
+  await sit(app, demo, 'hot-work')
+  await answerOne(app)
+  await handIn(app)
+  await app.expectPage('/pages/answer/facePopup/facePopup')
+  await app.background()
+  await app.foreground()
+  await app.expectPage(JUDGE)
+  expect(demo.requests(api.SubmitExam)).toMatchObject([{ data: { Answers: [{}], MoveOutTimes: 1 } }])
+  await app.back()
+  await expect(app.page.locator(`section.page[data-path="${STUDY}"]`)).toHaveCount(0)
 })
 
 test('questions that do not come are never saved, and do not hold the learner', async ({ app, demo }) => {

@@ -118,8 +118,8 @@ export interface ExamAnswerSettings {
   CopyEnable: boolean
   RandomMode: number
   QuestionTypeOrder: (number | string)[]
-  /** The leave limit. */
-  MoveOutTimes: number
+  /** The leave limit. Without one, leaving never hands in. */
+  MoveOutTimes?: number | null
   AlreadyMoveOutTimes: number
   FaceAuthAbnormal: number
   IsFaceAuth: boolean

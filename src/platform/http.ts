@@ -1,7 +1,7 @@
 export const NETWORK_TIMEOUT = 60_000
 
-// Browsers refuse a keepalive request whose body is over 64 KiB; a larger one still goes as a plain request.
-const KEEPALIVE_LIMIT = 60_000
+// Browsers allow 64 KiB for the bodies of all keepalive requests under way. What does not fit goes as a plain request.
+let keepaliveRoom = 60_000
 
 export interface HttpRequest {
   url: string
@@ -27,12 +27,19 @@ export const isSuccess = (status: number) => status >= 200 && status < 300
 
 /** Resolves with any answer, whatever its status; rejects only when none came. */
 export async function httpRequest({ url, keepalive, ...init }: HttpRequest): Promise<HttpReply> {
-  const response = await fetch(url, {
-    ...init,
-    keepalive: keepalive && (init.body?.length ?? 0) < KEEPALIVE_LIMIT,
-    signal: AbortSignal.timeout(NETWORK_TIMEOUT),
-  })
-  return { status: response.status, body: await response.text() }
+  const size = init.body?.length ?? 0
+  const fits = !!keepalive && size <= keepaliveRoom
+  if (fits) keepaliveRoom -= size
+  try {
+    const response = await fetch(url, {
+      ...init,
+      keepalive: fits,
+      signal: AbortSignal.timeout(NETWORK_TIMEOUT),
+    })
+    return { status: response.status, body: await response.text() }
+  } finally {
+    if (fits) keepaliveRoom += size
+  }
 }
 
 export function httpUpload(url: string, form: FormData, onProgress?: (progress: TransferProgress) => void) {

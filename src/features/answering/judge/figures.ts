@@ -16,8 +16,8 @@ export interface Figures {
 
 /** For pages that read nothing but the counts. */
 export function countFigures({ StateNumber }: JudgeResult): Figures {
-  const { Right = 0, Wrong = 0, NoAnswer = 0 } = StateNumber ?? {}
-  return { right: Right, wrong: Wrong + NoAnswer }
+  const { Right, Wrong, NoAnswer } = StateNumber ?? {}
+  return { right: Right ?? 0, wrong: (Wrong ?? 0) + (NoAnswer ?? 0) }
 }
 
 export function workFigures(reply: JudgeResult): Figures {

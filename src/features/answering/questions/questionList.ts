@@ -56,7 +56,7 @@ function prepare(
 ): PreparedQuestion {
   const { Question, UserAnswer, RightAnswer, Children } = record
   const Options = buildQuestionOptions(Question, options)
-  const Title = Question.Title.replaceAll('()', '( )').replaceAll('（）', '（ ）')
+  const Title = (Question.Title ?? '').replaceAll('()', '( )').replaceAll('（）', '（ ）')
   return {
     ...record,
     QuestionNumber,
@@ -64,7 +64,7 @@ function prepare(
     Question: { ...Question, Title, Options },
     UserAnswer: UserAnswer && { ...UserAnswer },
     RightAnswer: RightAnswer && { ...RightAnswer, Answer: remapAnswer(RightAnswer.Answer, Options, 'value') },
-    Children: Children.map((child, index) => prepare(child, options, QuestionNumber, index + 1)),
+    Children: (Children ?? []).map((child, index) => prepare(child, options, QuestionNumber, index + 1)),
   }
 }
 

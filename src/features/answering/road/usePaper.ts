@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import type { QuestionRecord } from '@/api/answering'
+import type { QuestionRecord, UserAnswer } from '@/api/answering'
 import { setQuestionUserAnswer, type AnswerFields } from '../questions/answers'
 import type { WorkType } from '../questions/looks'
 import {
@@ -23,7 +23,11 @@ export function usePaper(mode: WorkType) {
   }
 
   function answer(question: PreparedQuestion, fields: AnswerFields) {
-    setQuestionUserAnswer(questions.value, idOf(question), fields)
+    setAnswers([{ ...fields, QuestionRecordId: idOf(question) }])
+  }
+
+  function setAnswers(answers: UserAnswer[]) {
+    for (const given of answers) setQuestionUserAnswer(questions.value, given.QuestionRecordId, given)
     questions.value = [...questions.value]
   }
 
@@ -47,6 +51,7 @@ export function usePaper(mode: WorkType) {
     total: computed(() => questions.value.at(-1)?.QuestionNumber ?? 0),
     open,
     answer,
+    setAnswers,
     jumpTo,
     reveal,
     modeOf,

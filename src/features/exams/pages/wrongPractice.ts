@@ -11,7 +11,7 @@ export const practice = answerPage(() => {
   return {
     title: t('pages.exam.components.cardHistory.wrong'),
     load: () => startWrongPractice({ WorkId: attemptId }),
-    submit: (submission) => submitPractice(submission),
+    submit: ({ Answers, WorkId }) => submitPractice({ Answers, WorkId }),
     next: (workId, time) => ['/pages/exam/wrong/judge/judge', { examId, workId, time }],
   }
 })

@@ -34,11 +34,11 @@ function line<Sent, Reply>() {
 }
 
 function sit(rules: Partial<SessionRules> = {}, onSubmit?: (progress: ExamProgress) => void) {
-  const saves = line<ExamProgress, { RemainSecond: number }>()
+  const saves = line<ExamProgress, { RemainSecond: number | null }>()
   const handIns = line<ExamProgress, void>()
   const faces = line<boolean, FaceOutcome>()
   const paper = { answer: 'A', closed: false }
-  const heard = { onTooEarly: vi.fn(), onFailure: vi.fn(), onHandedIn: vi.fn() }
+  const heard = { keep: vi.fn(), onTooEarly: vi.fn(), onFailure: vi.fn(), onHandedIn: vi.fn() }
   const countDown = vi.fn()
   const session = new ExamSession(
     { ...RULES, ...rules },
@@ -76,9 +76,9 @@ test('saving goes on after failures, and sooner while the clock is unknown', asy
   expect(countDown.mock.calls).toEqual([[500]])
 })
 
-test('the clock follows neither a zero, a repeat nor an overtaken reply', async () => {
+test('the clock follows neither a null, a zero, a repeat nor an overtaken reply', async () => {
   const { session, saves, countDown } = sit()
-  for (const RemainSecond of [500, 500, 0, 410]) {
+  for (const RemainSecond of [null, 500, null, 500, 0, 410]) {
     await saves.answer({ RemainSecond })
     await pass(SAVE_SECONDS)
   }
@@ -149,6 +149,7 @@ test.each([
   { MoveOutTimes: 0, AlreadyMoveOutTimes: 0, forcedAfter: 1 },
   { MoveOutTimes: 2, AlreadyMoveOutTimes: 2, forcedAfter: 0 },
   { MoveOutTimes: -1, AlreadyMoveOutTimes: 7, forcedAfter: undefined },
+  { MoveOutTimes: null, AlreadyMoveOutTimes: 1, forcedAfter: undefined },
 ])('the leave limit: %o', ({ forcedAfter, ...rules }) => {
   const { session, saves, handIns, faces } = sit({ ...rules, IsFaceAuth: true, AdvanceSubmitEnable: false })
   for (let i = 0; i < 4; i++) session.leave()

@@ -1,6 +1,7 @@
 import type { UserAnswer } from '@/api/answering'
 import { UNLIMITED_LEAVES, type ExamAnswerSettings, type ExamProgress } from '@/api/exams'
 import type { FaceOutcome } from '@/features/face'
+import type { Unsaved } from './unsaved'
 
 export const SAVE_SECONDS = 30
 /** Between the tries of what cannot wait for the next save: the first save, and a forced hand-in. */
@@ -20,9 +21,12 @@ export type SessionRules = Pick<
 
 export interface SessionWorld {
   workId: string
+  /** A changed answer is a new object. */
   answers(): UserAnswer[]
+  /** Keeps on the phone what the server may not have; nothing once there is none. */
+  keep(unsaved?: Unsaved): void
   server: {
-    save(progress: ExamProgress): Promise<{ RemainSecond: number }>
+    save(progress: ExamProgress): Promise<{ RemainSecond?: number | null } | null>
     submit(progress: ExamProgress): Promise<unknown>
     /** Whether the attempt is handed in already: by a request whose reply was lost, or by the server itself. */
     isClosed(): Promise<boolean>
@@ -55,6 +59,7 @@ export class ExamSession {
   private owed = false
   private ended = false
   private newestSave = 0
+  private confirmed?: Unsaved
   private saveTimer: Timer
   private retryTimer: Timer
 
@@ -67,8 +72,8 @@ export class ExamSession {
 
   /** How many more leaves hand the attempt in. */
   get leavesLeft() {
-    const limit = this.rules.MoveOutTimes
-    return limit === UNLIMITED_LEAVES ? Infinity : Math.max(limit, 1) - this.leaves
+    const limit = this.rules.MoveOutTimes ?? UNLIMITED_LEAVES
+    return limit <= UNLIMITED_LEAVES ? Infinity : Math.max(limit, 1) - this.leaves
   }
 
   private get forced() {
@@ -96,14 +101,28 @@ export class ExamSession {
     clearTimeout(this.retryTimer)
   }
 
+  /** For its owner to call whenever an answer changes. */
+  keepUnsaved() {
+    if (this.ended) return
+    const saved = new Set(this.confirmed?.Answers)
+    const Answers = this.world.answers().filter((answer) => !saved.has(answer))
+    const allSaved = !Answers.length && this.leaves === this.confirmed?.MoveOutTimes
+    this.world.keep(allSaved ? undefined : { Answers, MoveOutTimes: this.leaves })
+  }
+
   /** Only the newest save sets the clock and arms the next, whether it succeeds or not. */
   async save() {
     if (this.ended) return
     clearTimeout(this.saveTimer)
     const mine = ++this.newestSave
-    const reply = await this.world.server.save(this.progress()).catch(() => undefined)
+    const progress = this.progress()
+    const reply = await this.world.server.save(progress).catch(() => undefined)
     if (this.ended || mine !== this.newestSave) return
-    if (reply) this.setClock(reply.RemainSecond)
+    if (reply) {
+      this.confirmed = progress
+      this.keepUnsaved()
+      if (reply.RemainSecond != null) this.setClock(reply.RemainSecond)
+    }
     const seconds = this.toldSeconds === undefined ? RETRY_SECONDS : SAVE_SECONDS
     this.saveTimer = setTimeout(() => this.save(), seconds * 1000)
   }
@@ -117,6 +136,7 @@ export class ExamSession {
   /** The learner has left the app. */
   leave() {
     this.leaves++
+    this.keepUnsaved()
     if (this.leavesLeft <= 0) void this.send()
     void this.save()
   }
@@ -168,6 +188,7 @@ export class ExamSession {
     if (this.ended) return
     if (through) {
       this.stop()
+      this.world.keep()
       this.world.onHandedIn(Math.max(secondsUsed, 0))
     } else if (this.forced) {
       this.owed = true

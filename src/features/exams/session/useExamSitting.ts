@@ -9,6 +9,7 @@ import { FACE_CHECK_MODULE } from '../modules'
 import { questionOrder } from '../questionOrder'
 import { getAnswerExamInfo, getExamQuestions, getJudgeState, saveExamState, submitExam } from '../requests'
 import { ExamSession, SAVE_SECONDS, type SessionWorld } from './examSession'
+import { unsavedOf } from './unsaved'
 
 /** Joins an `ExamSession` to the answering page, the server, the face checks and the phone. */
 export function useExamSitting() {
@@ -20,6 +21,7 @@ export function useExamSitting() {
     examTimes,
   } = useQuery<'/pages/exam/study/study'>()
   const whileBusy = useBusyBox()
+  const unsaved = unsavedOf(workId)
   const randomChecks = ref(false)
   let settings: ExamAnswerSettings | undefined
   /** Missing until the questions are there, so that no empty list is ever saved. */
@@ -30,17 +32,14 @@ export function useExamSitting() {
     clock: {},
     load,
     onLoadError: toastError,
-    onLoaded() {
-      session = settings && new ExamSession(settings, world)
-      session?.start()
-    },
+    onLoaded: () => settings && begin(settings),
     onSubmitAsked: () => session?.handIn(),
     onTimeUp: () => session?.timeUp(),
     // A paper that did not come holds nobody: the attempt can be continued from its confirmation.
     leave: () =>
       session || answering.loading.value ? showToast(t('pages.exam.study.study.backTip')) : navigateBack(),
   })
-  const { clock, submitted } = answering
+  const { paper, clock, submitted } = answering
 
   const { dialogCompare } = useExamFaceCompare({
     request: () => ({ ModuleId: FACE_CHECK_MODULE, ProjectId: settings?.ProjectId, RecordId: workId }),
@@ -52,6 +51,7 @@ export function useExamSitting() {
   const world: SessionWorld = {
     workId,
     answers: answering.answers,
+    keep: unsaved.write,
     server: {
       save: saveExamState,
       // Behind the box no answer can change while the list is on its way.
@@ -82,12 +82,24 @@ export function useExamSitting() {
     return { List, order: questionOrder(settings, workId), canPaste: !settings.CopyEnable }
   }
 
+  function begin(rules: ExamAnswerSettings) {
+    const { Answers = [], MoveOutTimes = 0 } = unsaved.read() ?? {}
+    paper.setAnswers(Answers)
+    const AlreadyMoveOutTimes = Math.max(rules.AlreadyMoveOutTimes ?? 0, MoveOutTimes)
+    session = new ExamSession({ ...rules, AlreadyMoveOutTimes }, world)
+    session.start()
+  }
+
   function warnOfLeaving() {
     const left = session?.leavesLeft ?? Infinity
     if (left <= 0 || left === Infinity || submitted.value) return
     showToast(t('pages.exam.study.study.leaveTip1') + left + t('pages.exam.study.study.leaveTip2'))
   }
 
+  watch(
+    () => paper.questions,
+    () => session?.keepUnsaved(),
+  )
   watch(usePage().inFront, (inFront) => {
     if (!inFront) return session?.save()
     // The judge page took the place of a face check or a picture that lay over this page.
