@@ -1812,6 +1812,7 @@ export const enMessages: Record<MessageKey, string> = {
   'pages.special.index.components.card.manager': 'Manager',
   'pages.special.index.components.card.company': 'Company',
   'pages.special.index.components.card.time': 'Range',
+  'pages.special.index.components.card.priority': 'Priority topic',
   'pages.special.index.components.card.unstart': 'Coming soon...',
   'pages.special.study.components.reachInfo.requireExam': 'Score (avg)',
   'pages.special.study.components.reachInfo.requireLength': 'Learned (min)',

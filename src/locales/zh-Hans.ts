@@ -1770,6 +1770,7 @@ export const zhHansMessages = {
   'pages.special.index.components.card.manager': '负责人',
   'pages.special.index.components.card.company': '所属机构',
   'pages.special.index.components.card.time': '起止时间',
+  'pages.special.index.components.card.priority': '优先学习',
   'pages.special.index.components.card.unstart': '暂未开放，敬请期待',
   'pages.special.study.components.reachInfo.requireExam': '测验成绩(平均分)',
   'pages.special.study.components.reachInfo.requireLength': '学习时长(分钟)',

@@ -10,6 +10,7 @@ import { ExamCard, getUserExamList } from '@/features/exams'
 import { getExperienceInfosList } from '@/features/experience'
 import { findMatrices, MatrixCard } from '@/features/island'
 import { getSurveyList, QuestionnaireCard } from '@/features/questionnaires'
+import { getMySubjects, TopicCard } from '@/features/topics'
 import BankHit from './BankHit.vue'
 
 export interface SearchKind<Item extends object = object> {
@@ -35,6 +36,11 @@ export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
     fetch: (Name, page) => getQuestionBankList({ Search: { Name } }, page),
     card: (info, searchText) => h(BankHit, { info, searchText }),
     sortField: 'CreateTime',
+  }),
+  Special: kind({
+    fetch: (SearchText, page) => getMySubjects({ SearchText }, page),
+    card: (info, searchText) => h(TopicCard, { info, searchText }),
+    sortField: 'BeginTime',
   }),
   Matrix: kind({
     fetch: findMatrices,

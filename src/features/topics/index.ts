@@ -1,0 +1,2 @@
+export { default as TopicCard } from './list/TopicCard.vue'
+export { getMySubjects } from './requests'

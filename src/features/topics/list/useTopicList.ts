@@ -1,0 +1,58 @@
+import { computed, ref } from 'vue'
+import { usePagedList } from '@/components'
+import { getMySubjects, getNoStartSubjects } from '../requests'
+import { hasPendingPriority, LATEST_FIRST, type ListedTopic } from './topicCards'
+
+/** Two lists of the server as one: the started topics to their end, then those that have not begun. */
+export function useTopicList(SearchText?: string) {
+  const allStartedIn = ref(false)
+
+  const coming = usePagedList<ListedTopic>(
+    async (page) => {
+      const { List, TotalCount } = await getNoStartSubjects({ SearchText }, page)
+      return { List: List.map((topic) => ({ ...topic, unStart: true })), TotalCount }
+    },
+    { page: LATEST_FIRST, immediate: false, clear: 'on-failure' },
+  )
+
+  const started = usePagedList<ListedTopic>((page) => getMySubjects({ SearchText }, page), {
+    page: LATEST_FIRST,
+    onLoad() {
+      allStartedIn.value = started.status === 'no-more'
+      if (allStartedIn.value) void coming.refresh()
+    },
+  })
+
+  const items = computed(() => {
+    if (!allStartedIn.value) return started.items
+    // A topic that has begun since the last load is in both lists until the second one is renewed.
+    const begun = new Set(started.items.map(({ SubjectId }) => SubjectId))
+    return [...started.items, ...coming.items.filter(({ SubjectId }) => !begun.has(SubjectId))]
+  })
+  const current = () => (started.status === 'no-more' ? coming : started)
+
+  const list: typeof started = {
+    ...started,
+    get items() {
+      return items.value
+    },
+    get total() {
+      return started.total + (allStartedIn.value ? coming.total : 0)
+    },
+    get status() {
+      return current().status
+    },
+    get loading() {
+      return started.loading || (!items.value.length && coming.loading)
+    },
+    get failed() {
+      return current().failed
+    },
+    get empty() {
+      return !items.value.length && current().empty
+    },
+    loadMore: () => current().loadMore(),
+  }
+
+  return { list, needPriority: computed(() => hasPendingPriority(started.items)) }
+}
