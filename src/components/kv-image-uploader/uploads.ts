@@ -80,9 +80,11 @@ export function createUploads() {
     return sending
   }
 
-  /** Uploads side by side whatever is only on the phone, and resolves with the items that still are. */
-  async function uploadAll(serverFolder: string) {
-    await Promise.allSettled(cells.value.filter(isLocal).map((cell) => send(cell, serverFolder)))
+  /** Uploads, side by side or in turn, whatever is only on the phone, and resolves with the items that still are. */
+  async function uploadAll(serverFolder: string, inTurn = false) {
+    const waiting = cells.value.filter(isLocal)
+    for (const batch of inTurn ? waiting.map((cell) => [cell]) : [waiting])
+      await Promise.allSettled(batch.filter(isLocal).map((cell) => send(cell, serverFolder)))
     return cells.value.filter(isLocal).map(({ item }) => item)
   }
 
