@@ -113,7 +113,7 @@ test('a face check is passed and recorded before the course opens', async ({ app
   expect(faceAuthRecords.all()).toMatchObject([{ ClassId: guardian, ContentId: guardian, Source: 1 }])
 })
 
-test('the guide keeps the same gate', async ({ app }) => {
+test('the guide keeps the same gate, and scrolls on into its statistics', async ({ app }) => {
   const user = account('learner2')
   const { wares } = classes.get(safety).stages[0]!
   for (const log of pastStudy(user, { module: CLASS_MODULE, projId: safety, wares, share: 1, at: day(-1) }))
@@ -123,6 +123,10 @@ test('the guide keeps the same gate', async ({ app }) => {
   await app.tap('继续学习')
   await expect(app.dialog).toContainText(GATE)
   await app.expectPage(GUIDE)
+  await app.tap('确定')
+
+  await app.front.locator('.scroll-area').evaluate((area) => area.scrollTo(0, area.scrollHeight))
+  await expect(app.front).toContainText('第一学习小组')
 })
 
 test('the history sorts on the server, and its classes are closed to study', async ({ app, demo }) => {
@@ -220,6 +224,7 @@ test('a class exam lowers the attempts left, and the final one names its require
   await app.open(EXAMS, { id: safety })
   await press(app, '结业考试', '暂未达到考试条件')
   await expect(app.page.getByText('学习进度达到 80 %')).toBeVisible()
+  await app.page.touchscreen.tap(195, 20)
 
   await press(app, name, '开始考试')
   await app.expectPage('/pages/exam/confirm/confirm', {

@@ -1,6 +1,6 @@
 import { trainingClassApi as api, type ClassTask } from '../../src/api/classes'
 import { dateText, day, idOf, isPast, newId, refuse, serve, table } from '../frame'
-import { account, colleagues, figure, getFile, textFile, type Person } from '../stores'
+import { account, colleagues, diskFile, getFile, textFile, type Person } from '../stores'
 import { attendedClass, classId } from './model'
 
 interface HandIn {
@@ -38,8 +38,7 @@ const handIns = table<HandIn>('Id', () => {
     TaskContent:
       '本岗位共有干粉灭火器 6 具、二氧化碳灭火器 2 具。\n泵房东侧一具压力表指针已进入红区，已报班长更换；其余铅封完好，均在有效期内。',
     FileId: [
-      figure('fire-extinguisher', '泵房东侧'),
-      figure('factory', '装置区'),
+      diskFile(new URL('extinguisher.png', import.meta.url), '泵房东侧.png'),
       textFile('灭火器检查记录.txt', '合格 7 具，待更换 1 具'),
     ],
     time: day(-4, '16:20'),
