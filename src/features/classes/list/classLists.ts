@@ -20,7 +20,7 @@ export async function fetchClassLists(searchText: string, places = NEWEST_FIRST)
 }
 
 /** For the home search, where a class that needs no graduation stays among those to study. */
-export async function searchClasses(text: string, limit?: number): Promise<ListResult<ClassCardInfo>> {
+export async function searchClasses(text: string): Promise<ListResult<ClassCardInfo>> {
   const { mine, offered, errors } = await fetchClassLists(text)
   if (errors.length) throw errors[0]
   const cards = classCards(
@@ -28,5 +28,5 @@ export async function searchClasses(text: string, limit?: number): Promise<ListR
     (item) => item.IsRequireGraduation && item.IsGraduation,
   )
   const TotalCount = cards.length && (mine?.TotalCount ?? 0) + (offered?.TotalCount ?? 0)
-  return { List: cards.slice(0, limit), TotalCount }
+  return { List: cards, TotalCount }
 }

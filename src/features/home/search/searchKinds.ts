@@ -5,6 +5,7 @@ import { ExperienceCard } from '@/components'
 import type { IndexSearchTabType } from '@/core'
 import { ArticleCard, getArticleList } from '@/features/articles'
 import { getQuestionBankList } from '@/features/banks'
+import { ClassCard, searchClasses } from '@/features/classes'
 import { CourseCard, getCourseList } from '@/features/courses'
 import { ExamCard, getUserExamList } from '@/features/exams'
 import { getExperienceInfosList } from '@/features/experience'
@@ -41,6 +42,10 @@ export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
     fetch: (SearchText, page) => getMySubjects({ SearchText }, page),
     card: (info, searchText) => h(TopicCard, { info, searchText }),
     sortField: 'BeginTime',
+  }),
+  TrainingClass: kind({
+    fetch: searchClasses,
+    card: (info, searchText) => h(ClassCard, { info, searchText }),
   }),
   Matrix: kind({
     fetch: findMatrices,
