@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { bundling } from './tools/vite/bundling.ts'
 import { deploymentFile } from './tools/vite/deploymentFile.ts'
 import { faceModels } from './tools/vite/faceModels.ts'
 import { icons } from './tools/vite/icons.ts'
@@ -11,23 +12,17 @@ import { rpx, withoutVantFont, withoutVantReset } from './tools/vite/styles.ts'
 export default defineConfig({
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [vue(), icons(), deploymentFile(), pictures(), faceModels(), pdfRenderer()],
+  plugins: [
+    vue({ features: { optionsAPI: false } }),
+    icons(),
+    deploymentFile(),
+    pictures(),
+    faceModels(),
+    pdfRenderer(),
+  ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx, withoutVantFont, withoutVantReset] } },
-  build: {
-    reportCompressedSize: false,
-    rolldownOptions: {
-      output: {
-        codeSplitting: {
-          // Left alone, the pieces that most pages share become a hundred tiny files, each with a round trip.
-          groups: [
-            { name: 'start', tags: ['$initial'], priority: 1 },
-            { name: 'shared', test: /src\/(api|components|core|platform)\/|~icons\//, minShareCount: 12 },
-          ],
-        },
-      },
-    },
-  },
+  build: bundling,
   test: {
     projects: [
       {

@@ -99,3 +99,14 @@ test.describe('the UI package', () => {
     await expect(page).toHaveTitle('Oskavel培训')
   })
 })
+
+test('a page whose code was lost on the way opens at the next try', async ({ app, page }) => {
+  await app.open(HOME)
+  await page.route('**/assets/*.js', (route) => route.abort())
+  await app.tap('我的')
+  await app.expectToast(/./)
+  await page.unroute('**/assets/*.js')
+  await expect(app.toast).toBeHidden()
+  await app.tap('我的')
+  await app.expectPage('/pages/personal/index/index')
+})

@@ -3,6 +3,7 @@ import {
   hideLoading,
   openPage,
   parseAddress,
+  restartApp,
   showToast,
   toAddress,
   type PageMotion,
@@ -25,6 +26,10 @@ type Navigation = <Path extends RoutePath>(
   options?: NavigationOptions,
 ) => Promise<boolean>
 
+// A browser does not ask again for a module that failed, and a new release may have taken its file away.
+// Only a restart helps with either, so the second failure restarts the app on the wanted page.
+const unloadable = new Set<RoutePath>()
+
 function navigation(replacing: number, usualMotion: PageMotion): Navigation {
   return (path, givenQuery, { wait = false, motion } = {}) => {
     const address = toAddress(path, givenQuery)
@@ -44,6 +49,8 @@ function navigation(replacing: number, usualMotion: PageMotion): Navigation {
         return true
       } catch (error) {
         console.warn('The page could not be loaded', path, error)
+        if (unloadable.has(path)) restartApp(transparent ? undefined : address)
+        unloadable.add(path)
         showToast(t('request.error.network.code.TimeOut'))
         return false
       }

@@ -21,6 +21,8 @@ import { getAgreementList, getServerUpdateState, isNeedChangePassword, isNeedTwo
 import { findUiPackage, updateUiPackage } from './uiPackage'
 
 const LOGIN_DELAY = 300
+/** The launch screen is the loading view too: at a cold start the wait began while the code was loading. */
+let launched = false
 const OPEN_WITHOUT_LOGIN = /^\/pages\/(login(local)?|other)\//
 
 /** Resolves true to go on. After each `await` it must see that `signal` has not been aborted. */
@@ -42,9 +44,11 @@ export function useStartupChain() {
   }
 
   const checkToken: Check = async (signal) => {
+    const alreadyWaited = launched ? 0 : Math.min(performance.now(), LOGIN_DELAY)
+    launched = true
     if (systemStore.userToken) return true
     const open = OPEN_WITHOUT_LOGIN.test(peekLink()?.path ?? '')
-    await endLogin({ keep: ['recordLogin', 'rememberLogin'], delay: LOGIN_DELAY, signal })
+    await endLogin({ keep: ['recordLogin', 'rememberLogin'], delay: LOGIN_DELAY - alreadyWaited, signal })
     // Any other link waits for the login.
     if (open) await openLinkedPage()
     return false

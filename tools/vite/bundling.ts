@@ -1,0 +1,36 @@
+import type { BuildEnvironmentOptions } from 'vite'
+
+const SHARED = /src\/(api|components|core|platform)\/|~icons\//
+
+// Many pages use these, but the home page does not: it should not wait for them.
+const NOT_FOR_HOME =
+  /kv-(select|image-|animation-svga|page-loading|input-textarea|popup|tooltip|company-show|radio|switch)|action-sheet|search-page/
+
+export const bundling: BuildEnvironmentOptions = {
+  reportCompressedSize: false,
+  // The face tracker is one large file, and only a face check fetches it.
+  chunkSizeWarningLimit: 2000,
+  modulePreload: { polyfill: false },
+  rolldownOptions: {
+    // The animation player holds an `eval` for use without a worker, which the app never asks for.
+    checks: { eval: false, pluginTimings: false },
+    output: {
+      // The first download lists every file of every page, so their names are kept short.
+      chunkFileNames: 'assets/[hash:7].js',
+      assetFileNames: 'assets/[hash:7][extname]',
+      codeSplitting: {
+        // Left alone, the pieces that most pages share become a hundred tiny files, each with a round trip.
+        groups: [
+          { name: 'start', tags: ['$initial'], priority: 2 },
+          {
+            name: 'shared',
+            test: (id) => SHARED.test(id) && !NOT_FOR_HOME.test(id),
+            minShareCount: 12,
+            priority: 1,
+          },
+          { name: 'shared-later', test: SHARED, minShareCount: 12 },
+        ],
+      },
+    },
+  },
+}
