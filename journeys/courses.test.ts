@@ -1,4 +1,6 @@
+import { classes, classId, faceAuthRecords } from '../demo/classes'
 import { course, courseId, creditedSeconds, type CourseKey } from '../demo/courses'
+import { examIdOf } from '../demo/exams'
 import { MINUTE, SECOND } from '../demo/frame'
 import { moveClock } from '../demo/frame/clock'
 import { account } from '../demo/stores'
@@ -9,6 +11,7 @@ import {
   gradeApi,
   learningNoteApi,
 } from '../src/api/courses'
+import { FACE_CHECK_TIME, feedCamera } from './camera'
 import { expect, test, type App, type Demo } from './harness'
 
 const STUDY = '/pages/courseLearning/study/study'
@@ -108,6 +111,51 @@ test('the background, a second login and a closed tab each end the log', async (
   await app.pass(5 * SECOND)
   await app.quit()
   await expect.poll(() => credited('hot-work')).toBeGreaterThanOrEqual(before + 5)
+})
+
+test('a course that opens in the background earns nothing there', async ({ app, demo }) => {
+  await app.open('/pages/courseLearning/course/course')
+  const release = demo.hold(courseApi.CheckStudy)
+  await app.tap('动火作业安全管理')
+  await app.background()
+  release()
+  await expect(chapter(app, 0)).toBeVisible()
+  await app.settle()
+  expect(demo.requests(StartStudy)).toEqual([])
+  await app.foreground()
+  await app.tap('确认')
+  await playing(demo)
+})
+
+test('a video that the browser will not start stays paused, and earns nothing', async ({ app, demo }) => {
+  await app.page.addInitScript(() => {
+    HTMLMediaElement.prototype.play = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+  })
+  await app.controlClock()
+  await app.open(STUDY, { course: courseId('chemicals') })
+  await expect(app.front.getByRole('button', { name: '播放', exact: true })).toBeVisible()
+  await app.pass(11 * SECOND)
+  await expect.poll(() => demo.lastData(SaveStudyLog)).toMatchObject({ StudyStatus: 2, Timed: 10 })
+  expect(credited('chemicals')).toBe(0)
+})
+
+test('a stalled video counts as paused, and the screen stays on only while it plays', async ({
+  app,
+  demo,
+}) => {
+  await app.page.addInitScript(() => {
+    const mark = (awake: boolean) => void document.documentElement.toggleAttribute('data-awake', awake)
+    const lock = Object.assign(new EventTarget(), { release: async () => mark(false) })
+    Object.defineProperty(navigator, 'wakeLock', { value: { request: async () => (mark(true), lock) } })
+  })
+  const awake = app.page.locator('html[data-awake]')
+  await study(app, demo, 'pump')
+  await expect(awake).toHaveCount(1)
+  await video(app).dispatchEvent('waiting')
+  await expect.poll(() => demo.lastData(SaveStudyLog)).toMatchObject({ StudyStatus: 2 })
+  await expect(awake).toHaveCount(0)
+  await video(app).dispatchEvent('playing')
+  await playing(demo)
 })
 
 test('the server credits no more than has passed, and gives up on an unanswered check', async ({ demo }) => {
@@ -224,6 +272,8 @@ test('writing a note and a comment, and deleting the note from the notes page', 
   await study(app, demo, 'hot-work')
   await app.tap('记下你的学习笔记…')
   const field = app.dialog.getByRole('textbox')
+  await field.fill('票     ')
+  await expect(app.dialog.getByRole('button', { name: '发布' })).toBeDisabled()
   await field.fill('没有作业票😀')
   const keyboard = await app.page.context().newCDPSession(app.page)
   await keyboard.send('Input.imeSetComposition', { text: "bu'dong", selectionStart: 7, selectionEnd: 7 })
@@ -240,6 +290,11 @@ test('writing a note and a comment, and deleting the note from the notes page', 
   await app.front.getByRole('tab').last().tap()
   await app.tap('说说课程感受及建议吧~')
   await app.dialog.locator('.kv-rate').tap()
+  demo.fail(gradeApi.SaveRecord, { refuse: '请稍后再评' })
+  await app.tap('发布')
+  await app.expectToast('请稍后再评')
+  await app.back()
+  await app.tap('说说课程感受及建议吧~')
   await app.tap('发布')
   await expect(app.front.getByText('你已评价,点击修改')).toBeVisible()
   expect(demo.lastData(gradeApi.SaveRecord)).toMatchObject({ ModuleId: 310302, Explain: '' })
@@ -250,4 +305,48 @@ test('writing a note and a comment, and deleting the note from the notes page', 
   await note.getByRole('button', { name: '删除' }).tap()
   await app.tap('确认')
   await expect(note).toBeHidden()
+})
+
+test('the notes page narrows its notes to courses, and searches within them', async ({ app, demo }) => {
+  const notes = app.front.locator('.post-card').filter({ visible: true })
+  await app.open('/pages/courseNote/index')
+  await app.tap('笔记来源')
+  await app.tap('设备操作')
+  await app.tap(course('pump').Name)
+  await app.front.getByRole('button', { name: /^确/ }).tap()
+  await expect(notes).toHaveText([/关出口阀启动/])
+
+  await app.tap('搜一搜，查更多')
+  await app.page.getByRole('searchbox').fill('电流')
+  await app.page.keyboard.press('Enter')
+  await expect
+    .poll(() => demo.requests(learningNoteApi.GetCourseNotes).at(-1))
+    .toMatchObject({
+      data: { SearchText: '电流', IsCurPeople: true, CourseId: [courseId('pump')], ChapterIds: [] },
+      page: { SortField1: 'CreateTime', SortType1: 'desc' },
+    })
+})
+
+test('in a class a chapter review waits for a face check, and the exam is that of the stage', async ({
+  app,
+  demo,
+}) => {
+  const { ClassId, stages } = classes.get(classId('guardian'))
+  const { StageId: stageId, wares } = stages[0]!
+  const examId = examIdOf('class-confined')
+  await feedCamera(app.page)
+  await app.open(STUDY, { course: ClassId, moduleId: 320101, stageId, faceAuthPractice: true, examId })
+  await playing(demo)
+  await app.tap('去考试')
+  await app.expectPage('/pages/exam/confirm/confirm', { examId, moduleId: 320101, isLoop: false })
+  await app.back()
+
+  await app.tap('章节复习')
+  await expect
+    .poll(() => demo.requests(coursewarePracticeApi.CreatPractice), { timeout: FACE_CHECK_TIME })
+    .toHaveLength(1)
+  await app.expectPage('/pages/courseLearning/practice/practice')
+  await expect
+    .poll(() => faceAuthRecords.all())
+    .toMatchObject([{ ClassId, ContentId: wares[0]!.WareId, Source: 4 }])
 })

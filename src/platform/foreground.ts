@@ -16,4 +16,6 @@ export function watchForeground(): void {
   window.addEventListener('pageshow', follow)
   window.addEventListener('pagehide', () => setForeground(false))
   emitEvent('appShow')
+  // A tab may be opened or restored in the background.
+  follow()
 }

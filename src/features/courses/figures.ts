@@ -3,8 +3,3 @@ export const shortCount = (count: number, unit: string) =>
   count > 10000 ? `${Math.floor(count / 1000) / 10}${unit}` : String(count)
 
 export const minutesText = (seconds: number) => (seconds / 60).toFixed(2)
-
-const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
-
-/** "05:09"; the minutes have no limit. */
-export const timeText = (seconds: number) => `${twoDigits(seconds / 60)}:${twoDigits(seconds % 60)}`

@@ -25,8 +25,10 @@ export interface StudyListener {
   onRelease(): void
   /** A check was left unanswered, and the log is over. */
   onTimeout(): void
-  /** The log is over, or never opened. `lostSeconds` were played but not credited. */
-  onFailure(failure: unknown, lostSeconds: number): void
+  /** These seconds were played but not credited. Their log may have been over for a while. */
+  onLoss(ware: StudyWare, seconds: number): void
+  /** The log is over, or never opened. */
+  onFailure(failure: unknown): void
 }
 
 export const realTimer: StudyTimer = {

@@ -36,7 +36,7 @@ async function studying(latency = 0) {
   }
   const heard = {
     ...{ onOpen: vi.fn(), onCredit: vi.fn(), onCheck: vi.fn() },
-    ...{ onRelease: vi.fn(), onTimeout: vi.fn(), onFailure: vi.fn() },
+    ...{ onRelease: vi.fn(), onTimeout: vi.fn(), onLoss: vi.fn(), onFailure: vi.fn() },
   }
   const engine = createStudyEngine(
     target,
@@ -142,7 +142,8 @@ test('a failed save takes its seconds back and ends the log', async () => {
   await pass(40)
   engine.end()
   expect([credited.a, a.AlreadyStudyTime, a.CurrentStudySeconds]).toEqual([10, 10, 10])
-  expect(heard.onFailure.mock.calls).toEqual([['offline', 12]])
+  expect(heard.onLoss.mock.calls).toEqual([[a, 12]])
+  expect(heard.onFailure.mock.calls).toEqual([['offline']])
   expect(wire).toHaveLength(4)
 })
 

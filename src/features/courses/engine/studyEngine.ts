@@ -16,8 +16,7 @@ export function createStudyEngine(
 
   async function open(ware: StudyWare, start: typeof newest) {
     if (start.ended) return
-    const onFailure: StudyListener['onFailure'] = (...reason) =>
-      start === newest && listener.onFailure(...reason)
+    const onFailure = (failure: unknown) => start === newest && listener.onFailure(failure)
     try {
       const { LogId: logId } = await server.startStudy({ ...target, WareId: ware.WareId })
       if (!logId) throw new Error('The server opened no log')
@@ -33,7 +32,7 @@ export function createStudyEngine(
       log = opened
       listener.onOpen(ware)
     } catch (failure) {
-      onFailure(failure, 0)
+      onFailure(failure)
     }
   }
 

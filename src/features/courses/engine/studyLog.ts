@@ -49,7 +49,8 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
       // It is not sent again: a save whose reply got lost would count twice.
       credit(-played)
       stop()
-      listener.onFailure(failure, played + stopwatch.lap(false).played)
+      listener.onLoss(ware, played + stopwatch.lap(false).played)
+      listener.onFailure(failure)
       return false
     }
   }

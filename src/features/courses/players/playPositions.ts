@@ -1,3 +1,4 @@
+import type { StudyWare } from '@/api/courses'
 import { getValue, storeValue } from '@/core'
 
 // Stored under this spelling since the first release.
@@ -13,4 +14,10 @@ export function getCoursewarePlayValue(key: string): number | undefined {
 
 export function setCoursewarePlayValue(key: string, value: number): void {
   storeValue(KEY, { ...read(), [key]: { value } })
+}
+
+/** What was not credited is played again, so that the video's end still completes the chapter. */
+export function rewindVideo({ ResType, Fid }: StudyWare, seconds: number): void {
+  if (ResType === 6 || ResType === 7)
+    setCoursewarePlayValue(Fid, Math.max(0, (getCoursewarePlayValue(Fid) ?? 0) - seconds))
 }

@@ -22,7 +22,7 @@ export function useStudyProject(
       inClass ? getStageContents({ ClassId: target.ProjId }) : undefined,
     ])
     const wares = (project.WareList ??= [])
-    const contents = stages?.List.find(({ StageId }) => String(StageId) === stageId)?.Content ?? []
+    const contents = stages?.List?.find(({ StageId }) => String(StageId) === stageId)?.Content ?? []
     if (target.ProjType === TOPIC_STUDY && stageName) project.Name = stageName
     return { project, chapters: inClass ? stageChapters(wares, contents) : wares }
   }
@@ -39,7 +39,8 @@ export function useStudyProject(
 
   function remember(chapter: StudyWare) {
     const index = project.value?.WareList.findIndex(({ WareId }) => WareId === chapter.WareId) ?? 0
-    setCoursewarePlayValue(positionKey, index)
+    setCoursewarePlayValue(projectKey, index)
+    if (inClass) setCoursewarePlayValue(positionKey, index)
   }
 
   return { project, chapters, loading, reload, firstChapter, remember }

@@ -121,6 +121,24 @@ test('after a failed save the video goes back by the seconds that were lost', as
   ])
 })
 
+test('it also goes back for a failed closing save, and for every save that hung', async () => {
+  const session = await open({ course: 'x' }, 0)
+  const hang = () => realTimer.wait(35_000).then(() => Promise.reject(new Error('timeout')))
+  session.play()
+  setCoursewarePlayValue('file a', 100)
+  vi.mocked(saveStudyLog).mockRejectedValueOnce(new Error('offline'))
+  await pass(7)
+  session.start(session.chapters[1])
+  await pass(1)
+  expect(getCoursewarePlayValue('file a')).toBe(93)
+
+  session.play()
+  setCoursewarePlayValue('file b', 100)
+  vi.mocked(saveStudyLog).mockImplementation(hang)
+  await pass(120)
+  expect([getCoursewarePlayValue('file b'), session.project?.DoneMinute]).toEqual([55, 0])
+})
+
 test.each([
   [2, 3, true],
   [2, 4, false],

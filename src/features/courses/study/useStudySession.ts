@@ -2,11 +2,11 @@ import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import type { StudyRefusal, StudyWare } from '@/api/courses'
 import { useCountdown } from '@/components'
 import { isApiError, sum, toastError } from '@/core'
-import { onEvent, showToast } from '@/platform'
+import { appInForeground, onEvent, showToast } from '@/platform'
 import { realTimer } from '../engine/contracts'
 import { createStudyEngine } from '../engine/studyEngine'
 import { loadCourseware, Unplayable, type Courseware } from '../players/courseware'
-import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
+import { rewindVideo } from '../players/playPositions'
 import { debLocking, saveStudyLog, startStudy } from '../requests'
 import type { StudySetup } from './studyQuery'
 import { useStudyProject } from './useStudyProject'
@@ -58,10 +58,8 @@ export function useStudySession(setup: StudySetup) {
     },
     onRelease: () => (check.value = undefined),
     onTimeout: () => stop('OnHook'),
-    onFailure(failure, lostSeconds) {
-      // What was not credited is played again, so that the video's end still completes the chapter.
-      const file = courseware.value?.kind === 'video' && current.value?.Fid
-      if (file) setCoursewarePlayValue(file, Math.max(0, (getCoursewarePlayValue(file) ?? 0) - lostSeconds))
+    onLoss: rewindVideo,
+    onFailure(failure) {
       if (stopped.value !== 'sim') stop(reasonOf(failure))
     },
   })
@@ -117,10 +115,14 @@ export function useStudySession(setup: StudySetup) {
     engine.passCheck()
   }
 
-  onEvent('appHide', () => {
+  function interrupt() {
     interrupted.value = true
     stop('close')
-  })
+  }
+
+  // The learner may have left the app while this page was on its way.
+  if (!appInForeground.value) interrupt()
+  onEvent('appHide', interrupt)
   onScopeDispose(() => stop('close'))
 
   return reactive({
