@@ -3,7 +3,14 @@ import { MINUTE } from '../demo/frame'
 import { pointAnswerApi, pointAnswerConfigApi } from '../src/api/breakthrough'
 import { studyTaskApi } from '../src/api/points'
 import { expect, test, type App } from './harness'
-import { answerAll, GUIDE_SEEN, handIn, questionOnScreen } from './practiceSteps'
+import {
+  answerAll,
+  expectFields,
+  expectReviewFiled,
+  GUIDE_SEEN,
+  handIn,
+  questionOnScreen,
+} from './practiceSteps'
 
 const BOARD = '/pages/breakthrough/index/index'
 const JUDGE = '/pages/breakthrough/judge/judge'
@@ -25,10 +32,19 @@ test('passing a level earns points and unlocks the next', async ({ app, demo }) 
   await expect(app.front.getByRole('heading', { name: '已通关' })).toBeVisible()
   await expect(app.front.getByRole('status')).toHaveText('本次答题获得 5 积分')
   expect(demo.lastData(pointAnswerApi.ToStartAnswer)).toEqual({ IsExercise: false, PointId: levels[2]!.id })
+  const { WorkId } = expectFields(
+    demo.lastData(pointAnswerApi.SubmitPractice),
+    'WorkId',
+    'Answers',
+    'UseSecond',
+  )
+  expect(demo.lastData(pointAnswerApi.GetJudgeState)).toEqual({ WorkId })
+  await expectReviewFiled(app, demo, { ProjectId: levels[2]!.id, report: 330101, collect: 1 })
 
   await app.tap('关闭')
   await expect(card(app, 2).getByRole('button', { name: '已通关' })).toBeDisabled()
   await expect(card(app, 3)).not.toContainText('本关卡未解锁')
+  await expect(card(app, 3).locator('.sliding')).toBeVisible()
 })
 
 test('when the time runs out the level is handed in once, failed, and costs a chance', async ({

@@ -17,7 +17,9 @@ test("today's cycle is failed, continued, passed and reviewed", async ({ app, de
   await answerAll(app)
   await handIn(app, JUDGE)
   await expect(app.front.getByRole('status')).toHaveText('本次答题获得 3 积分')
-  expect(demo.lastData(cyclePracticeApi.Submit)).toMatchObject({
+  expect(demo.lastData(cyclePracticeApi.Submit)).toEqual({
+    WorkId: demo.lastData(cyclePracticeApi.GetJudgeState)?.Id,
+    Answers: expect.any(Array),
     MonthNumber: dayjs().month() + 1,
     CycleIndex: demo.lastData(cyclePracticeApi.StartPractice)?.CycleIndex,
     UseSecond: app.query().time,
@@ -25,6 +27,7 @@ test("today's cycle is failed, continued, passed and reviewed", async ({ app, de
 
   await app.tap('查看答卷')
   await expect(questionOnScreen(app).locator('.number')).toHaveText('1/5')
+  await expect(app.front.getByRole('button', { name: /纠错|收藏/ })).toHaveCount(0)
   await app.tap('关闭')
   await app.expectPage(JUDGE)
   await app.tap('关闭')
@@ -34,9 +37,11 @@ test("today's cycle is failed, continued, passed and reviewed", async ({ app, de
 test('a slow month does not replace the one asked for after it', async ({ app, demo }) => {
   await app.open(LIST)
   await expect(app.front.getByRole('button', { name: '下个月' })).toBeDisabled()
-  demo.delay(cyclePracticeApi.GetMonthCycles, 600)
+  const release = demo.hold(cyclePracticeApi.GetMonthCycles)
   await app.tap('上个月')
   await app.tap('下个月')
+  await expect(app.front.getByRole('button', { name: '开始答题' })).toBeVisible()
+  release()
   await app.settle()
   await expect(app.front.getByRole('button', { name: '开始答题' })).toBeVisible()
   const lastMonth = dayjs().subtract(1, 'month')

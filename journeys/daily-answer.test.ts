@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import { DAY } from '../demo/frame'
 import { dayPracticeApi } from '../src/api/daily-answer'
+import { studyTaskApi } from '../src/api/points'
 import { expect, test, type App } from './harness'
-import { answerAll, GUIDE_SEEN, handIn } from './practiceSteps'
+import { answerAll, expectFields, expectReviewFiled, GUIDE_SEEN, handIn } from './practiceSteps'
 
 const HOME = '/pages/practice/index/index'
 
@@ -25,6 +26,11 @@ test("today's answer ends as a mark in the calendar", async ({ app, demo }) => {
   await expect(app.front.locator('.credit')).toHaveAttribute('src', /\/credit/)
   expect(demo.lastData(dayPracticeApi.SubmitAnswer)?.Answers.map(Object.keys).flat()).not.toContain('Done')
 
+  const { WorkId } = expectFields(demo.lastData(dayPracticeApi.SubmitAnswer), 'WorkId', 'Answers')
+  expect(demo.lastData(dayPracticeApi.GetJudgeState)).toEqual({ WorkId })
+  expect(demo.requests(studyTaskApi.GetRecordIntegral)).toEqual([])
+  await expectReviewFiled(app, demo, { ProjectId: '', report: 330401, collect: 330401 })
+
   await app.tap('关闭')
   await expect(todaysMark(app)).toHaveAttribute('alt', '已参加-及格')
   await expect(app.front.locator('.kv-figure')).toHaveText([/100\s*得分/, /^\s*1\s*\/\d+排名/])
@@ -44,6 +50,25 @@ test("yesterday's used-up answers do not block a new day", async ({ app, demo })
   await app.background()
   await app.skip(DAY)
   await app.foreground()
+  await expect(app.front.getByRole('button', { name: '去答题' })).toBeEnabled()
+})
+
+test('the calendar follows into a new month, and the start is free even without a reply', async ({
+  app,
+  demo,
+}) => {
+  const List = [
+    { AnswerDate: dayjs().format('YYYY/MM/DD HH:mm:ss'), AnswerTimes: 3, TotalTimes: 3, State: 0 },
+  ]
+  demo.answer(dayPracticeApi.GetAnswerDetail, { List }, 1)
+  await app.controlClock()
+  await app.open(HOME)
+  const nextMonth = dayjs().add(1, 'month').date(2)
+  demo.fail(dayPracticeApi.GetAnswerDetail)
+  await app.background()
+  await app.page.clock.setSystemTime(nextMonth.toDate())
+  await app.foreground()
+  await expect(app.front.getByText(nextMonth.format('YYYY年M月'))).toBeVisible()
   await expect(app.front.getByRole('button', { name: '去答题' })).toBeEnabled()
 })
 

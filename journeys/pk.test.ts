@@ -1,13 +1,14 @@
 import { MINUTE, moveClock, SECOND } from '../demo/frame/clock'
 import { Group, groups } from '../demo/pk/group'
 import { setPkComputer } from '../demo/pk/lobby'
-import { account } from '../demo/stores'
+import { account, pickQuestions } from '../demo/stores'
 import { pkApi } from '../src/api/pk'
 import { expect, test, type App } from './harness'
 
 const HOME = '/pages/userPk/index/index'
 const MATCH = '/pages/userPk/random/match'
 const BATTLE = '/pages/userPk/random/compete'
+const PICTURE = '/pages/answer/image/image'
 const RESULT = '/pages/userPk/random/result'
 
 async function answer(app: App, index: number, letters: string[]) {
@@ -95,6 +96,38 @@ test('a rival who never arrives leads to the result', async ({ app }) => {
   moveClock(MINUTE)
   await app.expectPage(RESULT)
   await expect(app.front.getByText('未准备')).toBeVisible()
+})
+
+test('a battle outlives failed requests, and its end waits for an enlarged picture', async ({
+  app,
+  demo,
+}) => {
+  const group = groups.add(new Group([account('learner')], account('learner2')))
+  group.questions[0] = pickQuestions({ count: 80 }).find(({ Question }) => Question.Title.includes('[!'))!
+  demo.fail(pkApi.GetCurrentState, 'drop', 2)
+  await app.controlClock()
+  await app.launch(BATTLE, { groupId: group.id })
+  await app.front.locator('.stem button').tap()
+  await app.expectPage(PICTURE)
+  await app.skip(3 * MINUTE)
+  await expect.poll(() => group.status).toBe('End')
+  await app.settle()
+  await app.pass(SECOND)
+  await app.expectPage(PICTURE)
+  await app.back()
+  await app.expectPage(RESULT)
+})
+
+test('closing the tab while matching leaves the queue', async ({ app, demo }) => {
+  setPkComputer(false)
+  await seekRival(app)
+  await app.page.goto('about:blank')
+  await expect.poll(() => demo.requests(pkApi.EndJoin)).toHaveLength(1)
+})
+
+test('matching begins although its opening animation cannot play', async ({ app }) => {
+  await app.page.route('**/cloud.svga*', (route) => route.fulfill({ body: 'broken' }))
+  await seekRival(app)
 })
 
 test('a practice ends in its rate and a review without a rival', async ({ app }) => {

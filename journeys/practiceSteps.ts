@@ -8,7 +8,8 @@ import {
   wrongAnswerTo,
   type Question,
 } from '../demo/stores'
-import { expect, type App } from './harness'
+import { questionsCollectionApi } from '../src/api/collection'
+import { expect, type App, type Demo } from './harness'
 
 export const GUIDE_SEEN = { 'kv-exam-guide-show': { value: true } }
 
@@ -49,6 +50,30 @@ export async function handIn(app: App, judgePage: Parameters<App['expectPage']>[
   await app.tap('确认提交')
   await app.expectPage(judgePage)
   await app.skip(JUDGING_MS)
+}
+
+/** Expects a request to carry these fields and no others. */
+export function expectFields<Data extends object>(data: Data | undefined, ...fields: (keyof Data)[]) {
+  expect(Object.keys(data ?? {}).sort()).toEqual(fields.sort())
+  return data!
+}
+
+/** From a judge page and back to it: expects what the review files collections and error reports under. */
+export async function expectReviewFiled(
+  app: App,
+  demo: Demo,
+  { ProjectId, report, collect }: { ProjectId: string; report: number; collect: number },
+) {
+  await app.tap('查看答卷')
+  await expect
+    .poll(() => demo.lastData(questionsCollectionApi.IsCollection))
+    .toMatchObject({ ModuleId: collect, ProjectId })
+  const AttributeId = demo.lastData(questionsCollectionApi.IsCollection)!.QuestionRecordId
+  await app.tap('纠错')
+  await app.expectPage('/pages/answer/feedback/feedback', { ModuleId: report, ProjectId, AttributeId })
+  await app.back()
+  await app.tap('关闭')
+  await expect(app.front.getByRole('button', { name: '查看答卷' })).toBeVisible()
 }
 
 /** The id of a work of the learner's that was judged a minute ago. */

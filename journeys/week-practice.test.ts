@@ -1,7 +1,7 @@
 import { WEEK_STRATEGY_ID } from '../demo/week-practice'
 import { weekPracticeApi } from '../src/api/week-practice'
 import { expect, test } from './harness'
-import { answerAll, GUIDE_SEEN, handIn } from './practiceSteps'
+import { answerAll, expectFields, expectReviewFiled, GUIDE_SEEN, handIn } from './practiceSteps'
 
 const BOARD = '/pages/weekPractice/index/index'
 const JUDGE = '/pages/weekPractice/judge/judge'
@@ -16,13 +16,22 @@ test('a week is done in two attempts, the second with only what was wrong', asyn
   expect(await app.stored('kv-week-practice-question-list')).toBeNull()
   await handIn(app, JUDGE)
   await expect(app.front).toContainText(/60%\s*正确率\s*需要引起重视了/)
-  const { Year, Month, Week } = demo.lastData(weekPracticeApi.ToStartAnswer)!
-  expect(demo.lastData(weekPracticeApi.SubmitPractice)).toMatchObject({
+  const { Year, Month, Week } = expectFields(
+    demo.lastData(weekPracticeApi.ToStartAnswer),
+    'Year',
+    'Month',
+    'Week',
+    'r',
+  )
+  expect(demo.lastData(weekPracticeApi.SubmitPractice)).toEqual({
+    ...demo.lastData(weekPracticeApi.GetJudgeState),
+    Answers: expect.any(Array),
     Year,
     Month,
     Week,
     StrategyId: WEEK_STRATEGY_ID,
   })
+  await expectReviewFiled(app, demo, { ProjectId: WEEK_STRATEGY_ID, report: 310101, collect: 3 })
 
   await app.tap('关闭')
   await app.tap('开始答题(2道题未答)')

@@ -12,6 +12,7 @@ export default [
   stop('/pages/breakthrough/index/index', {
     steps: { played, end: (app) => app.front.getByRole('listitem').last().scrollIntoViewIfNeeded() },
   }),
+  stop('/pages/breakthrough/index/index', { name: 'as-tab', account: 'learner2', query: { tab: true } }),
   stop('/pages/breakthrough/study/study', level),
   stop('/pages/breakthrough/study/practice', level),
   stop(JUDGE, { query: passed, steps: { played } }),

@@ -12,7 +12,7 @@ const query = () => ({ strategyId, workId: judgedWork('PracticeWeekPractice', 1)
 
 export default [
   stop(BOARD),
-  stop(BOARD, { name: 'unconfigured', account: 'limited' }),
+  stop(BOARD, { name: 'unconfigured', account: 'limited', query: { tab: true } }),
   stop('/pages/weekPractice/study/study', {
     storage: { ...GUIDE_SEEN, 'kv-week-practice-question-list': { WorkId: 'week', QuestionList } },
   }),

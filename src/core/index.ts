@@ -1,6 +1,7 @@
 export { default as dayjs } from 'dayjs'
 export type { MessageKey } from '@/locales/zh-Hans'
 export { useAlive } from './async/useAlive'
+export { useInFrontAgain } from './async/useInFrontAgain'
 export { useLoad } from './async/useLoad'
 export { useOnce } from './async/useOnce'
 export { usePoll } from './async/usePoll'

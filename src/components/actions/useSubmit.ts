@@ -1,6 +1,6 @@
-import { promiseTimeout, until } from '@vueuse/core'
-import { toastError, useAlive, useOnce } from '@/core'
-import { showToast, usePage } from '@/platform'
+import { promiseTimeout } from '@vueuse/core'
+import { toastError, useInFrontAgain, useOnce } from '@/core'
+import { showToast } from '@/platform'
 import { UploadError } from '../kv-image-uploader/uploads'
 import { useBusyBox } from './useBusyBox'
 
@@ -27,8 +27,7 @@ export function useSubmit<Args extends unknown[], Result>(
   save: (...args: Args) => Promise<Result | false>,
   { loading, success, failure, leave, delay = 0 }: SubmitOptions<Result> = {},
 ) {
-  const page = usePage()
-  const alive = useAlive()
+  const inFrontAgain = useInFrontAgain()
   const whileBusy = useBusyBox()
 
   function report(error: unknown): false {
@@ -46,9 +45,7 @@ export function useSubmit<Args extends unknown[], Result>(
     if (success) showToast(typeof success === 'function' ? success(result) : success)
     if (!leave) return
     await promiseTimeout(delay)
-    // Going back from under another page would close that one.
-    await until(() => page.inFront.value || !alive()).toBe(true)
-    if (alive()) await leave()
+    if (await inFrontAgain()) await leave()
   })
 
   return { submit: run, busy }

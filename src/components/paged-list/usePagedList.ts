@@ -35,6 +35,12 @@ const pascalKeys = (index: number, size: number): PageInfo => ({
   CurrentPageIndex: index,
 })
 
+/** For the lists that send no `IsPage`. */
+export const bareKeys = (index: number, size: number): PageInfo => ({
+  PageSize: size,
+  CurrentPageIndex: index,
+})
+
 export const camelKeys = (index: number, size: number): PageInfo => ({
   isPage: true,
   pageSize: size,

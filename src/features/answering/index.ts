@@ -14,7 +14,7 @@ export {
 export { default as QuestionText } from './questions/QuestionText.vue'
 export { default as QuestionTypeText } from './questions/QuestionTypeText.vue'
 export { answerPage, judgePage, reviewPage } from './recordPages'
-export { getQuestionType, getRecordIntegral } from './requests'
+export { getEnabledTaskType, getQuestionType, getRecordIntegral } from './requests'
 export { default as AnswerShell } from './road/AnswerShell.vue'
 export { default as QuestionPopup } from './road/QuestionPopup.vue'
 export { useAnswering, useReview, type Answering } from './road/useAnswering'

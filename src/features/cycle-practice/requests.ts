@@ -1,5 +1,4 @@
 import { cyclePracticeApi } from '@/api/cycle-practice'
-import { studyTaskApi } from '@/api/points'
 import { wrap } from '@/core'
 
 export const getMonthCycles = wrap(cyclePracticeApi.GetMonthCycles)
@@ -8,5 +7,3 @@ export const getQuestions = wrap(cyclePracticeApi.GetQuestions)
 export const submitPractice = wrap(cyclePracticeApi.Submit)
 export const getJudgeState = wrap(cyclePracticeApi.GetJudgeState)
 export const getResults = wrap(cyclePracticeApi.GetResults)
-
-export const getEnabledTaskType = wrap(studyTaskApi.GetEnabledTaskType)

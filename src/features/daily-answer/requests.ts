@@ -1,6 +1,5 @@
 import { dayPracticeApi } from '@/api/daily-answer'
 import { islandStudentIndexApi } from '@/api/island'
-import type { PageInfo } from '@/api/records'
 import { wrap } from '@/core'
 
 export const getAnswerDetail = wrap(dayPracticeApi.GetAnswerDetail)
@@ -15,9 +14,3 @@ export const getMyRewardList = wrap(dayPracticeApi.GetMyRewardList)
 
 export const getEquipments = wrap(islandStudentIndexApi.GetEquipments)
 export const getPositions = wrap(islandStudentIndexApi.GetPositions)
-
-/** These lists send no `IsPage`. */
-export const pageKeys = (CurrentPageIndex: number, PageSize: number): PageInfo => ({
-  PageSize,
-  CurrentPageIndex,
-})

@@ -18,7 +18,7 @@ it.each([
   [daytime, '22:00:00', true, ['08:00-22:00']],
   [daytime, '22:00:01', false, ['08:00-22:00']],
 ])('checks a sixth battle under %o at %s', (fields, time, canJoin, reasons) => {
-  expect(checkJoin({ Period: period(fields), TodayCount: 5 }, at(time))).toEqual({
+  expect(checkJoin(period(fields), 5, at(time))).toEqual({
     canJoin,
     reasons: ['匹配在线同学', ...reasons],
   })

@@ -1,14 +1,7 @@
 import type { WeeklyCompletion } from '@/api/points'
-import type { PageInfo } from '@/api/records'
 import { numberWord, t } from '@/core'
 
 const LAST_WEEK = 53
-
-/** The weekly lists are asked for without `IsPage`. */
-export const weeklyPageKeys = (index: number, size: number): PageInfo => ({
-  PageSize: size,
-  CurrentPageIndex: index,
-})
 
 export const weekTitle = (week: number) =>
   t('pages.exposure.list.list.card.indexHead') +

@@ -1,7 +1,6 @@
-import { until } from '@vueuse/core'
 import { ref, toRaw, watch } from 'vue'
-import { redirectTo, t, useAlive, useLoad, useOnce } from '@/core'
-import { showToast, usePage } from '@/platform'
+import { redirectTo, t, useInFrontAgain, useLoad, useOnce } from '@/core'
+import { showToast } from '@/platform'
 import { collectUserAnswers } from '../questions/answers'
 import { rememberedPosition } from './position'
 import type { AnswerRecord, Destination, Paper, ReviewRecord } from './records'
@@ -12,8 +11,7 @@ import { usePaper } from './usePaper'
 export function useAnswering(record: AnswerRecord) {
   const { clock: clockKind = 'up', mode = 'Doing' } = record
   const position = record.position && rememberedPosition(...record.position)
-  const { inFront } = usePage()
-  const alive = useAlive()
+  const inFrontAgain = useInFrontAgain()
   const paper = usePaper(mode)
   const clock = useClock(() => (record.onTimeUp ?? submit)())
   const submitted = ref(false)
@@ -57,9 +55,7 @@ export function useAnswering(record: AnswerRecord) {
   })
 
   async function replaceBy([path, query]: Destination) {
-    // Time may run out under an enlarged picture, and a redirect would replace that page instead of this one.
-    await until(inFront).toBe(true)
-    if (alive()) await redirectTo(path, query, { wait: true })
+    if (await inFrontAgain()) await redirectTo(path, query, { wait: true })
   }
 
   if (clockKind === 'up') clock.countUp()

@@ -79,3 +79,27 @@ it('lets no late state bring back the earlier question', async () => {
   await vi.advanceTimersByTimeAsync(600)
   expect(battle).toMatchObject({ index: 1, me: { RightCount: 1 }, rival: { RightCount: 3 } })
 })
+
+it('asks again after a failed state request, until it is stopped', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const { battle, server } = await setUp(asking(0), asking(1))
+  server.getState.mockRejectedValueOnce('offline').mockRejectedValueOnce('offline')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(battle.index).toBe(1)
+
+  server.getState.mockRejectedValue('offline')
+  await vi.advanceTimersByTimeAsync(1000)
+  battle.stop()
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(server.getState).toHaveBeenCalledTimes(5)
+})
+
+it('takes the next answer while the reply to the last one is still missing', async () => {
+  const { battle, server } = await setUp(asking(0), asking(1))
+  server.submit.mockReturnValueOnce(new Promise(() => {}))
+  void battle.submit()
+  await vi.advanceTimersByTimeAsync(1000)
+  battle.choose('B')
+  await battle.submit()
+  expect(server.submit).toHaveBeenLastCalledWith(1, 'B')
+})

@@ -4,6 +4,7 @@ import type { Timer } from '../timer'
 
 const BETWEEN_QUESTIONS = 200
 const WHILE_OPEN = 1000
+const AFTER_A_FAILURE = 1000
 
 interface BattleSetup {
   server: {
@@ -24,7 +25,8 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
   let openedIndex = -1
   let newest = 0
   let over = false
-  let submitting = false
+  /** By question, so that a slow reply cannot hold back the next answer. */
+  const submitting = new Set<number>()
   let cancelPoll: (() => void) | undefined
 
   const index = computed(() => state.value?.CurrentIndex ?? 0)
@@ -58,6 +60,7 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
       if (mine === newest) take(reply)
     } catch {
       console.warn('The state of the battle could not be read')
+      if (mine === newest) cancelPoll = timer(poll, AFTER_A_FAILURE)
     }
   }
 
@@ -69,13 +72,14 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
   }
 
   async function submit() {
-    if (!open.value || submitting) return
-    submitting = true
-    await server.submit(index.value, chosen.value.join(';')).then(
+    const asked = index.value
+    if (!open.value || submitting.has(asked)) return
+    submitting.add(asked)
+    await server.submit(asked, chosen.value.join(';')).then(
       () => void poll(),
       () => {},
     )
-    submitting = false
+    submitting.delete(asked)
   }
 
   function stop() {

@@ -21,7 +21,7 @@ export function useBattle(groupId: () => string, onEnd: (status: PkStatus) => vo
       submit: (QuestionIndex, Answer) => submitQuestion({ GroupId: groupId(), QuestionIndex, Answer }),
     },
     timer: realTimer,
-    myId: () => learner.value?.UserId,
+    myId: () => learner.value?.UserId ?? info.value?.Combat.UserId,
     onOpen: countdown.start,
     onEnd,
   })

@@ -1,16 +1,13 @@
-import type { PkInfo } from '@/api/pk'
+import type { PkPeriod } from '@/api/pk'
 import { t } from '@/core'
 import { timeOfDay } from '../figures'
 
 const DAY_END = 86400
 
 /** Whether a random battle may start at this moment of the phone's clock, and the lines that say why. */
-export function checkJoin({ Period, TodayCount }: Pick<PkInfo, 'Period' | 'TodayCount'>, now: Date) {
-  if (!Period) return { canJoin: false, reasons: [t('pages.userPk.index.components.panel.unstart')] }
-
-  const { TimesLimit, StartTime, EndTime } = Period
+export function checkJoin({ TimesLimit, StartTime, EndTime }: PkPeriod, todayCount: number, now: Date) {
   const reasons = [t('pages.userPk.index.components.panel.online')]
-  const left = TimesLimit > 0 ? Math.max(TimesLimit - TodayCount, 0) : Infinity
+  const left = TimesLimit > 0 ? Math.max(TimesLimit - todayCount, 0) : Infinity
   if (TimesLimit > 0) {
     reasons.push(
       t('pages.userPk.index.components.panel.still') + left + t('pages.userPk.index.components.panel.times'),
