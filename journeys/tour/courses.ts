@@ -38,7 +38,7 @@ export default [
         await app.front.getByRole('tab').last().tap()
       },
       simulation: (app) => chooseChapter(app, 4, '.study-mask'),
-      comment: tap('.write'),
+      comment: tap('.kv-write-button'),
     },
   }),
   stop(STUDY, {
@@ -52,7 +52,7 @@ export default [
         await app.front.locator('video').evaluate((video: HTMLVideoElement) => (video.currentTime = 59.9))
         await app.front.locator('.study-mask').waitFor()
       },
-      note: tap('.write'),
+      note: tap('.kv-write-button'),
     },
   }),
   stop(STUDY, {
