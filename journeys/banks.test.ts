@@ -71,9 +71,15 @@ test('choosing questions: counts follow the choices, and the number stays within
   await app.tap('确定')
   await app.expectToast('请确保题目数量在 1-12 之间')
 
-  demo.delay(questionBankApi.GetQuestionStatistics, 300)
+  demo.fail(questionBankApi.GetQuestionStatistics)
+  await app.tap('12')
+  await app.tap('确定')
+  await app.expectToast('请确保题目数量在 1-0 之间')
+
+  const release = demo.hold(questionBankApi.GetQuestionStatistics)
   await app.tap('10')
   await app.tap('确定')
+  release()
   await app.expectPage('/pages/questionBank/study/study')
   expect(demo.lastData(questionBankApi.CreatPractice)).toMatchObject({ Number: 10, LastState: 'Wrong' })
 })
@@ -89,6 +95,7 @@ test('the list pages, filters by time, collects and searches', async ({ app, dem
   expect(isCollected(account('learner'), bankId('operations'))).toBe(true)
 
   await app.front.locator('.kv-load-more').scrollIntoViewIfNeeded()
+  await expect(app.front.locator('.kv-back-top')).toBeInViewport()
   await act(app, '简答题汇编', '开始练习')
   await app.expectToast('题库中没有题目')
 
@@ -122,4 +129,15 @@ test('browsing remembers how answers are shown, and a bank that is not bought is
 
   await app.open('/pages/questionBank/view/view', { bankId: bankId('engineer'), show: true })
   await app.expectToast('当前题库你无权访问')
+})
+
+test('a bank found by the search of the home page is practised at the first tap', async ({ app }) => {
+  await app.open('/pages/index/index')
+  await app.front.locator('.kv-search').tap()
+  await app.page.keyboard.type('特殊作业安全管理题库')
+  await app.page.keyboard.press('Enter')
+  await act(app, '特殊作业安全管理题库', '错题复习')
+  await expect(choices(app, '题目状态')).toHaveText(['全部 (2)', '答错 (2)'])
+  await app.tap('确定')
+  await app.expectPage('/pages/questionBank/study/study', { bankId: bankId('operations') })
 })

@@ -111,3 +111,34 @@ test('the web payment follows the order on the server, through a failed query', 
   await atCashier(app, '确认付款')
   await app.expectPage(RESULT, { status: 'success', orderInfo })
 })
+
+test('the purchase sheet waits under an unpaid order, and closes once the bank is bought', async ({
+  app,
+}) => {
+  await app.open('/pages/questionBank/index/index')
+  await card(app, '高处作业').getByRole('button', { name: '立即购买' }).tap()
+  await app.tap('下一步')
+  await app.expectPage(PAYMENT)
+  await app.back()
+  await app.tap('下一步')
+  await app.expectPage(PAYMENT)
+  orders.get(String(app.query().id)).paidAt = now()
+  await app.back()
+  await expect(card(app, '高处作业')).toContainText('30 天后到期')
+  await expect(app.dialog).toBeHidden()
+})
+
+test('the payment page takes an order only from the app, and an outcome only from the cashier', async ({
+  app,
+}) => {
+  await app.open(PAYMENT, unpaid)
+  await app.tap('立即支付')
+  await cashier(app)
+    .getByRole('heading')
+    .evaluate(() => parent.postMessage('<form action="https://pay.example.com/"></form>', '*'))
+  await app.front
+    .locator('iframe')
+    .evaluate((frame: HTMLIFrameElement) => frame.contentWindow!.postMessage({ paid: true }, '*'))
+  await atCashier(app, '取消付款')
+  await app.expectPage(RESULT, { status: 'fail' })
+})

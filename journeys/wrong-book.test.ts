@@ -72,6 +72,6 @@ test('the chosen source outlasts a deletion that changes the order of the source
   await app.expectToast('删除成功')
   await app.settle()
   await expect(row(app)).toHaveCount(0)
-  expect(demo.requests(wrongBookApi.GetWrongMoudleNum)).toHaveLength(2)
+  expect(demo.requests(wrongBookApi.GetWrongMoudleNum)).toHaveLength(3)
   expect(demo.lastData(wrongBookApi.GetMyWrong)).toMatchObject({ ModuleIds: [330101] })
 })

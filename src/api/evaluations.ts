@@ -33,7 +33,7 @@ export interface EvaluationSection {
   AssessTypeName: string
   IsToTeacher: boolean
   ToTeacher?: { Id: number } | null
-  QuestionModel: EvaluationQuestion[]
+  QuestionModel: EvaluationQuestion[] | null
 }
 
 /** It has more fields than these, and all go back to the server as they came. */

@@ -23,7 +23,7 @@ export interface SurveyOption {
   /** 1 opens a text box under the option while it is chosen. */
   AllowHandwrite: number
   /** In results only. */
-  Count?: number
+  Count?: number | null
 }
 
 export interface SurveyQuestion {
@@ -35,7 +35,7 @@ export interface SurveyQuestion {
   Score: number
   /** Of a free text or a rating, the first stands for the question itself. */
   Subject_Options?: SurveyOption[] | null
-  ScoreOption?: { Score: number; Count?: number }[] | null
+  ScoreOption?: { Score: number; Count?: number | null }[] | null
   text?: string
   /** In results only. The server spells it so. */
   SoreAverage?: number | string

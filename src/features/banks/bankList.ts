@@ -37,7 +37,7 @@ export async function refreshEntry(shown: QuestionBankEntry[], id: string, fetch
   if (!entry) return
   const CurrentPageIndex = Math.floor(shown.indexOf(entry) / BANKS_PER_PAGE)
   const reply = await fetch({ CurrentPageIndex }).catch(() => null)
-  Object.assign(entry, reply?.List.find(isWanted))
+  Object.assign(entry, reply?.List?.find(isWanted))
 }
 
 /** For a list that the server cannot search: reads on to its last page and keeps the banks that have the text. */

@@ -1,7 +1,6 @@
 export { default as BankCard } from './components/BankCard.vue'
 export { default as BankPopup } from './components/BankPopup.vue'
 export { default as CollectedBankCard } from './components/CollectedBankCard.vue'
-export { default as PaymentCard } from './components/PaymentCard.vue'
 export { default as ProjectBanksPage } from './pages/ProjectBanksPage.vue'
 export { getQuestionBankList, getQuestionList } from './requests'
 export { useBankPopup, type BankAction } from './useBankPopup'

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import type { QuestionTypeInfo } from '@/api/answering'
 import type { PracticeSelection } from '@/api/banks'
 import { useLoad } from '@/core'
@@ -35,7 +35,7 @@ export function usePracticeChoice(bankId: () => string) {
     return { known, matching: matchingOf(List, known, filter) }
   }
 
-  const { reload, loading } = useLoad(fetchStatistics, {
+  const { reload, loading, failed } = useLoad(fetchStatistics, {
     immediate: false,
     onData({ known, matching }) {
       // The group just narrowed keeps its other choices, so that the learner can switch between them.
@@ -47,11 +47,10 @@ export function usePracticeChoice(bankId: () => string) {
       const offered = amountsOf(total.value)
       if (!offered.includes(amount.value)) amount.value = offered[0] ?? 'all'
     },
-    onError(error) {
-      total.value = 0
-      toastIfForbidden(error)
-    },
+    onError: toastIfForbidden,
   })
+  /** After a failed count the choices stay, to be tapped again, but their numbers no longer hold. */
+  const limit = computed(() => (failed.value ? 0 : total.value))
 
   function recount(group?: typeof changed) {
     changed = group
@@ -79,14 +78,14 @@ export function usePracticeChoice(bankId: () => string) {
     if (!loading.value) recount('Number')
   }
 
-  /** Waits for the counts; undefined when the number is not one of 1 to `total`. */
+  /** Waits for the counts; undefined when the number is not one of 1 to `limit`. */
   async function selection(): Promise<PracticeSelection | undefined> {
     await counting
     const wanted = amount.value === 'user' ? typed.value : amount.value === 'all' ? total.value : amount.value
-    if (!isInRange(wanted, total.value)) return undefined
+    if (!isInRange(wanted, limit.value)) return undefined
     const { QuestionType, Difficult, LastState } = filter
     return { QuestionBankId: bankId(), Number: wanted, QuestionType, Difficult, LastState, Keyword: [] }
   }
 
-  return { filter, choices, total, amount, typed, loading, start, choose, chooseAmount, selection }
+  return { filter, choices, total, limit, amount, typed, loading, start, choose, chooseAmount, selection }
 }

@@ -1,4 +1,6 @@
-import { AnswerType, type EvaluationQuestion } from '@/api/evaluations'
+import { AnswerType, type EvaluationQuestion, type EvaluationSection } from '@/api/evaluations'
+
+export const questionsOf = (section: EvaluationSection) => section.QuestionModel ?? []
 
 export const takesScore = (question: EvaluationQuestion) => question.AnswerType !== AnswerType.onlyInput
 export const takesText = (question: EvaluationQuestion) => question.AnswerType !== AnswerType.onlyScore

@@ -10,9 +10,7 @@ export function usePaymentWindow(orderTime: () => string | undefined) {
   watch(
     orderTime,
     (time) => time && until(dayjs(time).startOf('second').add(PAYMENT_WINDOW_SECONDS, 'second')),
-    {
-      immediate: true,
-    },
+    { immediate: true },
   )
 
   return { clock: text, over: computed(() => !!orderTime() && seconds.value === 0) }

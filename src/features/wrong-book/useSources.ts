@@ -15,13 +15,15 @@ export function useSources() {
   )
 
   function offer(counts: WrongModuleCount[]) {
-    const ids = moduleIds.value
+    const ids = chosen.value
     group.list = [
       { id: 'all', name, number: sum(counts.map(({ WrongNum }) => WrongNum)) },
       ...counts.map((count) => ({ id: count.MoudleId, name: count.MoudleName, number: count.WrongNum })),
     ]
     // The selection holds positions, and those shift when a source runs out of questions.
-    group.selection = ids.map((id) => group.list.findIndex((entry) => entry.id === id)).filter((at) => at > 0)
+    group.selection = ids.includes('all')
+      ? [...group.list.keys()]
+      : ids.map((id) => group.list.findIndex((entry) => entry.id === id)).filter((at) => at > 0)
   }
 
   const { reload } = useLoad(() => getModuleCounts(), { onData: ({ List }) => offer(List ?? []) })
