@@ -1,6 +1,6 @@
 import { questionTypeApi } from '../src/api/answering'
-import { action, idOf, refuse, serve } from './frame'
-import { account, CHOICE_TYPES, pickQuestions, questionTypes, works } from './stores'
+import { idOf, refuse, serve } from './frame'
+import { CHOICE_TYPES, pickQuestions, questionTypes } from './stores'
 
 serve(questionTypeApi.GetQuestionType, ({ data }) => {
   const id = Number(typeof data === 'object' ? data.Id : data)
@@ -18,9 +18,3 @@ export function longPaper(length: number) {
     return { ...question, id, QuestionBasicInfo: { ...question.QuestionBasicInfo, QuestionRecordId: id } }
   })
 }
-
-/** Starts a work of any length for the learner, and gives its id. */
-export const startLongWork = action('startLongWork', (length: number) => {
-  const questions = longPaper(length)
-  return works.create(account('learner'), { module: 'Benchmark', projectId: '', title: '长卷', questions }).id
-})

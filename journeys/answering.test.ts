@@ -1,6 +1,6 @@
 import { MINUTE } from '../demo/frame'
 import { nodeIdOf, OPEN_PRACTICE_ID, PAST_PRACTICE_ID, TEMPLATE_ID } from '../demo/island'
-import { account, pickQuestions, works, type Question } from '../demo/stores'
+import { account, diskFile, pickQuestions, works, type Question } from '../demo/stores'
 import { questionsCollectionApi } from '../src/api/collection'
 import { feedbackApi } from '../src/api/feedback'
 import { fileHandlers } from '../src/api/files'
@@ -121,6 +121,23 @@ test('a double tap answers one question only', async ({ app }) => {
   for (const y of [0, 30, 60]) await app.page.touchscreen.tap(box.x + 100, box.y + 20 + y)
   await expectNumber(app, '2/3')
   await expect(onScreen(app).getByRole('radio', { checked: true })).toHaveCount(0)
+})
+
+test('a video attachment plays, and stops when a mouse swipes on', async ({ app }) => {
+  const Files = diskFile(new URL('../demo/courses/videos/ventilation.webm', import.meta.url))
+  await app.open(PRACTICE, start({ ...single, Question: { ...single.Question, Files } }, multiple))
+  const video = app.front.locator('video')
+  await expect(video).toBeVisible()
+  await video.evaluate((player: HTMLVideoElement) => ((player.muted = true), player.play()))
+
+  const { x, y } = (await onScreen(app).locator('.option').first().boundingBox())!
+  await app.page.mouse.move(x + 300, y + 20)
+  await app.page.mouse.down()
+  await app.page.mouse.move(x + 50, y + 20, { steps: 5 })
+  await app.page.mouse.up()
+  await expectNumber(app, '2/2')
+  await expect(video).toHaveJSProperty('paused', true)
+  await expect(app.front.locator('.option.selected')).toHaveCount(0)
 })
 
 test('pinyin input goes on undisturbed, and pasting is refused', async ({ app }) => {

@@ -217,6 +217,10 @@ test('the lists: periods, a shared direction, the way to an attempt and its wron
 
   await app.front.locator('.kv-sort').tap()
   await app.front.getByRole('tab', { name: '已完成' }).tap()
+  await expect(async () => {
+    await app.front.locator('.kv-card').last().scrollIntoViewIfNeeded()
+    expect(await card(app, '消防安全月').count()).toBe(1)
+  }).toPass()
   await card(app, '消防安全月').tap()
   expect(demo.requests(examHistoryApi.GetExamHistoryList)[0]?.page).toMatchObject({
     SortField1: 'EndTime',

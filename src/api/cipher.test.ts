@@ -1,6 +1,6 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import { expect, test } from 'vitest'
-import { decryptBody, encryptBody } from './cipher'
+import { decryptBody, decryptReply, encryptBody } from './cipher'
 
 function reference(json: string, material: string) {
   const key = createHash('md5').update(material).digest()
@@ -12,6 +12,11 @@ test.each(['{}', '{"a":"12345678"}', '{"Data":{"Name":"有限空间 🦺"}}'])('
   const hex = reference(json, 'token|1700000000000')
   expect(encryptBody(json, 'token', 1700000000000)).toBe(hex)
   expect(decryptBody(hex, 'token', '1700000000000')).toEqual(JSON.parse(json))
+})
+
+test('reads a long reply alike', async () => {
+  const body = { Data: '有限空间'.repeat(5000) }
+  expect(await decryptReply(reference(JSON.stringify(body), 'token|1'), 'token', 1)).toEqual(body)
 })
 
 test('refuses a body of another request', () => {

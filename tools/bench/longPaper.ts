@@ -1,4 +1,6 @@
-import { startLongWork } from '../../demo/answering'
+import { longPaper } from '../../demo/answering'
+import { examIdOf, exams } from '../../demo/exams'
+import { theoryExamApi } from '../../src/api/exams'
 import { toAddress } from '../../src/platform/pages/address'
 import type { BenchLine } from '../benchKit'
 
@@ -28,17 +30,17 @@ async function timeSwipes(count: number) {
   return total / count
 }
 
-/** Runs in the page: the ms from following a link until its first question is drawn, and the reply's share of them. */
-async function timeOpening(address: string) {
+/** Runs in the page: the ms from the tap into an exam until its first question is drawn. */
+async function timeOpening(button: HTMLElement) {
   const frame = () => new Promise((done) => requestAnimationFrame(done))
   performance.clearResourceTimings()
   const start = performance.now()
-  location.hash = address
+  button.click()
   while (!document.querySelector('.kv-question .option')) await frame()
   await new Promise((done) => setTimeout(done))
   const total = performance.now() - start
   const replies = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-  const reply = replies.find(({ name }) => name.endsWith('GetAnswerQuestions'))!
+  const reply = replies.find(({ name }) => name.endsWith('GetExamQuestions'))!
   return {
     total,
     open: total - (reply.responseEnd - reply.responseStart),
@@ -47,22 +49,26 @@ async function timeOpening(address: string) {
   }
 }
 
-const PRACTICE = '/pages/answer/practice/practice'
-const practiceOf = (length: number) => ({ moduleId: 'IslandResourceQuestion', workId: startLongWork(length) })
-
 export default (async (bench) => {
   const measure = (length: number) =>
-    bench.median(async ({ app, page }) => {
+    bench.median(async ({ app, demo, page }) => {
+      async function attempt(key: string, questions: number) {
+        const examId = examIdOf(key)
+        exams.get(examId).questions = longPaper(questions)
+        const { WorkId } = await demo.call(theoryExamApi.startExam, { ExamId: examId })
+        return { examId, workId: WorkId, moduleId: 340101 }
+      }
+
       await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
-      // With the app running and the page's code fetched, no start-up time hides the paper's.
-      await app.launch(PRACTICE, practiceOf(1))
+      // Another exam first fetches the page's code, so that no start-up time hides the paper's.
+      await app.launch('/pages/exam/study/study', await attempt('chemicals', 1))
       await page.locator('.kv-question').waitFor()
-      await app.back()
-      await app.tap('确定')
-      await page.locator('.kv-question').waitFor({ state: 'detached' })
+      const confirmation = toAddress('/pages/exam/confirm/confirm', await attempt('quarterly', length))
+      await page.evaluate((address) => (location.hash = address), confirmation)
+      const enter = page.getByRole('button', { name: '继续考试' })
+      await enter.waitFor()
       await app.settle()
-      const opening = await page.evaluate(timeOpening, toAddress(PRACTICE, practiceOf(length)))
-      return { ...opening, swipe: await page.evaluate(timeSwipes, SWIPES) }
+      return { ...(await enter.evaluate(timeOpening)), swipe: await page.evaluate(timeSwipes, SWIPES) }
     })
 
   const short = await measure(20)

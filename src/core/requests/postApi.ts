@@ -1,4 +1,4 @@
-import { decryptBody, encryptBody } from '@/api/cipher'
+import { decryptReply, encryptBody } from '@/api/cipher'
 import type { RequestBody, ResponseEnvelope } from '@/api/records'
 import { httpRequest, showToast, topPage } from '@/platform'
 import { locale } from '../locale'
@@ -43,9 +43,13 @@ export function buildRequest(options: ApiRequestOptions, token: string | null, r
   }
 }
 
-function openEnvelope(body: string, token: string | null, requestTime: number): ResponseEnvelope {
+async function openEnvelope(
+  body: string,
+  token: string | null,
+  requestTime: number,
+): Promise<ResponseEnvelope> {
   try {
-    const envelope = decryptBody<unknown>(body, token || setting.fallbackPassPhrase, requestTime)
+    const envelope = await decryptReply<unknown>(body, token || setting.fallbackPassPhrase, requestTime)
     if (envelope && typeof envelope === 'object') return envelope
   } catch {
     // Whatever it is, it is no reply to this request.
@@ -76,7 +80,7 @@ export async function postApi<Reply = unknown>(options: ApiRequestOptions): Prom
   if (status === 401) return onUnauthorized(token)
   if (status >= 300) throw statusToError(status)
 
-  const envelope = openEnvelope(body, token, requestTime)
+  const envelope = await openEnvelope(body, token, requestTime)
   if (envelope.State && envelope.State !== 'OK') throw envelope
   return (options.originalResponse ? envelope : envelope.Data) as Reply
 }

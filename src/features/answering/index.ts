@@ -5,12 +5,7 @@ export { default as JudgeStatus } from './judge/JudgeStatus.vue'
 export { default as JudgeTiles } from './judge/JudgeTiles.vue'
 export { useJudging, type Judging } from './judge/useJudging'
 export { plainText } from './questions/markup'
-export {
-  buildQuestionOptions,
-  idOf,
-  prepareQuestionList,
-  type PreparedQuestion,
-} from './questions/questionList'
+export { buildQuestionOptions, idOf, type PreparedQuestion } from './questions/questionList'
 export { default as QuestionText } from './questions/QuestionText.vue'
 export { default as QuestionTypeText } from './questions/QuestionTypeText.vue'
 export { answerPage, judgePage, reviewPage } from './recordPages'
