@@ -11,7 +11,7 @@ const history = (): Draft[] => [
     ModuleId: 'ExaminationFormalExam',
     MessageType: 1,
     Message: {
-      ExamName: '安全知识月考',
+      ExamName: '季度安全生产知识考试',
       ExamStartTime: minute(-1, '08:00'),
       ExamEndTime: minute(6, '18:00'),
     },
@@ -20,7 +20,7 @@ const history = (): Draft[] => [
     ModuleId: 'TrainClassFormal',
     MessageType: 1,
     Message: {
-      ClassName: '班组长安全管理培训班',
+      ClassName: '危险作业安全管理能力提升班',
       ClassStartTime: minute(-3, '09:00'),
       ClassLeader: '王建国',
     },

@@ -3,10 +3,11 @@ import { awardPrize } from '../demo/shop/winners'
 import { account, setUISetting } from '../demo/stores'
 import { courseApi } from '../src/api/courses'
 import { theoryExamApi } from '../src/api/exams'
-import { bannerApi } from '../src/api/home'
+import { bannerApi, BannerLink, type Banner } from '../src/api/home'
 import { noticeApi } from '../src/api/notices'
 import { studyTaskApi, weeklyCompletionApi, weeklyRequirementApi } from '../src/api/points'
 import { studentCourseApi } from '../src/api/qualification'
+import type { RoutePath } from '../src/core/navigation/routeTable'
 import { expect, test, type App } from './harness'
 
 const HOME = '/pages/index/index'
@@ -98,7 +99,7 @@ test('the layout chooses the sections and entries, with their badges and the dir
   demo.answer(weeklyCompletionApi.GetCurrentCompletion, { RequiredIntegral: 300, UserIntegral: 100 })
   await app.open(HOME)
   await expect(app.front.getByRole('button', { name: '我的考试' })).toContainText('99+')
-  await expect(app.front.getByRole('button', { name: '岗位资质' })).toContainText('3')
+  await expect(app.front.getByRole('button', { name: '待承诺' })).toContainText('3')
   await expect(app.front.getByText('33.33%')).toBeVisible()
 
   await app.tap('定向学习')
@@ -107,11 +108,29 @@ test('the layout chooses the sections and entries, with their badges and the dir
   await expect.poll(() => demo.lastData(courseApi.GetList)).toMatchObject({ TagEnable: true })
 })
 
-test('a banner opens only a web address', async ({ app, demo }) => {
-  demo.answer(bannerApi.GetList, { List: [{ APPImg: '', LinkType: 2, LinkHref: 'javascript:alert(1)' }] })
-  await app.open(HOME)
-  await app.page.evaluate(() => (window.open = () => (console.error('opened'), null)))
-  await app.tap('轮播图 1')
+test('a banner leads to its course or notice, and outside only to a web address', async ({ app, demo }) => {
+  const [course, notice] = (await demo.call(bannerApi.GetList, { Company: 0 })).List
+  const List: Banner[] = []
+  demo.answer(bannerApi.GetList, { List })
+  async function tapBanner(link?: Partial<Banner>) {
+    List[0] = { APPImg: '', ...link }
+    await app.open(HOME)
+    await app.page.evaluate(() => (window.open = (url) => ((document.body.dataset.opened = `${url}`), null)))
+    await app.tap('轮播图 1')
+  }
+  const opened = () => app.page.locator('body').getAttribute('data-opened')
+
+  await tapBanner(course)
+  await app.expectPage('/pages/courseLearning/study/study')
+  await expect(app.front).toContainText('有限空间作业安全规范')
+  await tapBanner(notice)
+  await expect(app.front.getByRole('article')).toContainText('冬季防冻防凝')
+  await tapBanner({ LinkType: BannerLink.page, LinkModuleId: 340101 })
+  await app.expectToast('开发中')
+  await tapBanner({ LinkType: BannerLink.address, LinkHref: 'https://www.example.com/news' })
+  expect(await opened()).toBe('https://www.example.com/news')
+  await tapBanner({ LinkType: BannerLink.address, LinkHref: 'javascript:alert(1)' })
+  expect(await opened()).toBeNull()
 })
 
 test('notices pop up in turn, and one that the server bars is not asked about again', async ({
@@ -193,4 +212,47 @@ test('a search shows four hits of each kind, and never those of an older search'
   await expect.poll(() => demo.requests(courseApi.GetList).at(-1)?.page).toMatchObject({ PageSize: 12 })
   await app.back()
   await expect(app.front.getByText('任务进度')).toBeVisible()
+})
+
+const SEARCHES: [tab: string, text: string, way: string | RegExp, path: RoutePath][] = [
+  ['课程学习', '有限空间', /作业安全规范/, '/pages/courseLearning/study/study'],
+  ['专题专项', '冬季', /厂区禁令/, '/pages/courseLearning/study/study'],
+  ['我的培训班', '危险作业', '继续学习', '/pages/trainingClass/study/study'],
+  ['培训矩阵', '常减压', '开始学习', '/pages/island/study/study'],
+  ['我的考试', '季度', /^开始/, '/pages/exam/confirm/confirm'],
+  ['问卷调查', '检修', '参与问卷', '/pages/questionnaire/fillin/fillin'],
+  ['资料库', '指导手册', /有限空间/, '/pages/article/detail/detail'],
+  ['经验分享', '班前', /电气安全/, '/pages/experience/detail/detail'],
+]
+
+async function searchIn(app: App, tab: string, text: string) {
+  const view = app.front.locator('.search-view')
+  await search(app, text)
+  await expect(view.getByRole('region', { name: tab }).locator('mark').first()).toHaveText(text)
+  await view.getByRole('tab', { name: tab }).tap()
+  return view.getByRole('tabpanel', { name: tab })
+}
+
+test('every kind of search finds its records, and their cards lead on', async ({ app }) => {
+  test.slow()
+  await app.open(HOME)
+  await app.front.locator('.kv-search').tap()
+  for (const [tab, text, name, path] of SEARCHES) {
+    const hits = await searchIn(app, tab, text)
+    await hits.getByRole('link', { name }).or(hits.getByRole('button', { name })).first().tap()
+    await app.expectPage(path)
+    await app.back()
+  }
+})
+
+test('a bank is practised and a class is joined from among the hits', async ({ app }) => {
+  await app.open(HOME)
+  await app.front.locator('.kv-search').tap()
+  const classes = await searchIn(app, '我的培训班', '红十字')
+  await classes.getByRole('button', { name: '立即报名' }).tap()
+  await expect(classes).toContainText('已报名，班主任审核中')
+
+  const banks = await searchIn(app, '题库学习', '应知应会')
+  await banks.getByRole('button', { name: '开始练习' }).tap()
+  await expect(app.dialog).toBeVisible()
 })

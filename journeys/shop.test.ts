@@ -74,6 +74,21 @@ test('a good without delivery is exchanged once from its dialog', async ({ app, 
   ])
 })
 
+test('an exchange that is answered after its page was left still shows', async ({ app, demo }) => {
+  earn()
+  await app.login('learner', { storage: { [CHOSEN]: addresses.get(idOf('address', 'home')) } })
+  await app.open(GOODS, GIFTS)
+  await card(app, '折叠伞').getByRole('button').tap()
+  await app.expectPage(EXCHANGE)
+  const release = demo.hold(prizeStudentApi.Exchange)
+  await app.tap('确定')
+  await app.tap('返回')
+  await expect.poll(() => demo.requests(prizeStudentApi.GetList)).toHaveLength(2)
+  release()
+  await app.expectToast('兑换成功')
+  await expect(card(app, '折叠伞')).toContainText('库存 35')
+})
+
 test('after a reload the exchange page has nothing to send', async ({ app }) => {
   earn()
   await app.open(GOODS, GIFTS)

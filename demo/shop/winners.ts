@@ -15,7 +15,7 @@ export const EARLIER = idOf('winners', 'earlier')
 export const announcements = table('Id', () => [
   {
     Id: LATEST,
-    Name: '“百日安全学习”积分竞赛获奖名单',
+    Name: '百日安全学习竞赛',
     CreateTime: day(-4, '09:30'),
     Remark: '按活动期间的学习积分排名评定。请获奖人员在30天内到积分商城选择奖品，逾期视为放弃。',
   },

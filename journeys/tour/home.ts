@@ -19,6 +19,10 @@ export default [
     },
   }),
   stop(HOME, {
+    name: 'scrolled',
+    steps: { banner: (app) => app.front.locator('main').first().evaluate((page) => page.scrollTo(0, 70)) },
+  }),
+  stop(HOME, {
     name: 'built-in',
     account: 'limited',
     steps: { filter: (app) => app.front.locator('.filter-button').first().tap() },

@@ -22,7 +22,7 @@ export interface ArchiveQuery {
 }
 
 export interface ArchiveReply {
-  ThisData: ArchiveHours
+  ThisData: ArchiveHours | null
   LastData?: ArchiveHours | null
 }
 

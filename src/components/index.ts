@@ -52,6 +52,7 @@ export { default as KvStepper } from './kv-stepper/KvStepper.vue'
 export { default as KvSwitch } from './kv-switch/KvSwitch.vue'
 export { default as PagedList } from './paged-list/PagedList.vue'
 export { default as PagedRows } from './paged-list/PagedRows.vue'
+export type { RowLayout } from './paged-list/rows'
 export {
   bareKeys,
   camelKeys,

@@ -17,6 +17,7 @@ export function builtInSetting(env: Environment): Setting {
     privacyPolicyUrl: env.VITE_PRIVACY_POLICY ?? '',
     userAgreementUrl: env.VITE_USER_AGREEMENT ?? '',
     microInnovationUrl: env.VITE_SHOWCASE,
+    qrLinkBaseAddress: env.VITE_QR_LINK_BASE ?? '',
     currentShareAPP: env.VITE_DOWNLOAD_PAGE ?? '',
 
     currentVersion: env.VITE_UI_VERSION ?? '',

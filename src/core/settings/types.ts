@@ -88,6 +88,8 @@ export interface Setting {
   userAgreementUrl: string
   /** The customer's showcase of micro-innovations. */
   microInnovationUrl?: string
+  /** What the platform's printed QR codes hold before their "?". The scanner refuses all others. */
+  qrLinkBaseAddress: string
   /** The app's download page. */
   currentShareAPP: string
 

@@ -36,6 +36,10 @@ it('adds up a year and converts it by the rules that apply', () => {
   expect(studyHourDetail(undefined, rules).course).toBe('0')
 })
 
+it('shows nothing for a month that the server has no record of', () => {
+  expect(creditHours({ ThisData: null }, archiveQuery(2025, 3))).toMatchObject({ study: 0, tags: [] })
+})
+
 it('takes a month as the difference from the month before, never below zero', () => {
   expect(creditHours(reply, archiveQuery(2025, 3))).toMatchObject({
     training: 0,

@@ -37,7 +37,8 @@ function studyHours(now: TagHours[], before: TagHours[]): StudyHours {
 }
 
 /** The server's figures are cumulative, so one month is the difference of two of them. */
-export function creditHours({ ThisData: now, LastData }: ArchiveReply, { IsSum }: ArchiveQuery): CreditHours {
+export function creditHours({ ThisData, LastData }: ArchiveReply, { IsSum }: ArchiveQuery): CreditHours {
+  const now: ArchiveHours = ThisData ?? {}
   const before: ArchiveHours = (!IsSum && LastData) || {}
   const change = (field: Exclude<keyof ArchiveHours, 'Study'>) => (now[field] ?? 0) - (before[field] ?? 0)
   const tags = now.Study ?? []

@@ -2,7 +2,6 @@ export {
   getCurrentCompletion,
   getCurrentPeriod,
   getExpireWeekDay,
-  getMilePost,
   getMyPeriodRanking,
   getMyRanking,
   getRankingPeriodList,

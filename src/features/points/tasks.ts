@@ -1,6 +1,6 @@
 import type { PointsTaskInfo, PointsTaskType, PointsTypeStatistic } from '@/api/points'
 
-export const isTaskDone = (task: PointsTaskInfo) => task.IntegralHave >= task.IntegralLimit
+const isTaskDone = (task: PointsTaskInfo) => task.IntegralHave >= task.IntegralLimit
 
 export const countOpenTasks = (tasks: PointsTaskInfo[]) => tasks.filter((task) => !isTaskDone(task)).length
 

@@ -3,8 +3,8 @@ import { t } from '@/core'
 import { showToast } from '@/platform'
 import { addExchangeRecord, exchangePrize } from './requests'
 
-/** What the goods page and the exchange page leave for each other. A reload forgets it. */
-export const handOver: { good?: PrizeGoods; exchanged?: boolean } = {}
+/** What the goods page leaves for the exchange page. A reload forgets it. */
+export const handOver: { good?: PrizeGoods } = {}
 
 interface Terms {
   prize: boolean

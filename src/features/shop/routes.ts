@@ -16,6 +16,10 @@ declare global {
     '/pages/integralShop/address/address': { selection?: boolean }
     '/pages/integralShop/address/address-add': { edit?: boolean; addressId?: string }
   }
+  interface AppEvents {
+    /** The exchange page's good is exchanged. That page may have been left before the reply came. */
+    goodExchanged: void
+  }
 }
 
 export default {

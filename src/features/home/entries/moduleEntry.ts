@@ -1,7 +1,7 @@
-import { pendingCounts, sum, type ModuleSpec } from '@/core'
+import { pendingCounts, type ModuleSpec } from '@/core'
 import { getLiveCount } from '../requests'
 
-const countSources = { ...pendingCounts, liveClasses: getLiveCount }
+export const countSources = { ...pendingCounts, liveClasses: getLiveCount }
 
 export type CountSource = keyof typeof countSources
 
@@ -16,10 +16,4 @@ export interface ModuleEntry {
   /** It keeps its cell and answers a tap, but shows nothing. */
   blank?: boolean
   open: () => unknown
-}
-
-/** A source that fails counts nothing. */
-export async function countOf({ counts = [] }: ModuleEntry): Promise<number> {
-  const figures = await Promise.all(counts.map((source) => countSources[source]().catch(() => 0)))
-  return sum(figures)
 }

@@ -1,9 +1,15 @@
 import type { FunctionalComponent } from 'vue'
 import type { SearchKind } from './searchKinds'
 
-/** One hit as the card of its kind. */
-export const SearchHit: FunctionalComponent<{ kind: SearchKind; item: object; searchText: string }> = (
-  props,
-) => props.kind.card(props.item, props.searchText)
+interface Props {
+  kind: SearchKind
+  item: object
+  searchText: string
+  refresh: () => unknown
+}
 
-SearchHit.props = ['kind', 'item', 'searchText']
+/** One hit as the card of its kind. */
+export const SearchHit: FunctionalComponent<Props> = ({ kind, item, searchText, refresh }) =>
+  kind.card(item, searchText, refresh)
+
+SearchHit.props = ['kind', 'item', 'searchText', 'refresh']

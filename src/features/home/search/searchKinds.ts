@@ -1,12 +1,12 @@
 import { h, type VNode } from 'vue'
 import { SurveyState } from '@/api/questionnaires'
 import type { ListResult, PageInfo } from '@/api/records'
-import { ExperienceCard } from '@/components'
+import { ExperienceCard, type RowLayout } from '@/components'
 import type { IndexSearchTabType } from '@/core'
 import { ArticleCard, getArticleList } from '@/features/articles'
 import { getQuestionBankList } from '@/features/banks'
 import { ClassCard, searchClasses } from '@/features/classes'
-import { CourseCard, getCourseList } from '@/features/courses'
+import { CourseListItem, getCourseList } from '@/features/courses'
 import { ExamCard, getUserExamList } from '@/features/exams'
 import { getExperienceInfosList } from '@/features/experience'
 import { findMatrices, MatrixCard } from '@/features/island'
@@ -16,10 +16,12 @@ import BankHit from './BankHit.vue'
 
 export interface SearchKind<Item extends object = object> {
   fetch(text: string, page: PageInfo): Promise<ListResult<Item>>
-  card(item: Item, searchText: string): VNode
+  /** `refresh` asks for the hits again, after the card has changed its record. */
+  card(item: Item, searchText: string, refresh: () => unknown): VNode
   /** The field that the hits are sorted by, latest first. Without it `fetch` brings them all at once. */
   sortField?: string
-  columns?: 2
+  /** Cards unless given. */
+  layout?: RowLayout
 }
 
 /** Checks that a kind's card takes what its request gives. */
@@ -29,9 +31,9 @@ const kind = <Item extends object>(row: SearchKind<Item>): SearchKind => row
 export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
   Course: kind({
     fetch: (Name, page) => getCourseList({ Search: { Name } }, page),
-    card: (course, searchText) => h(CourseCard, { course, searchText }),
+    card: (course, searchText) => h(CourseListItem, { course, searchText }),
     sortField: 'CreateTime',
-    columns: 2,
+    layout: 'plain',
   }),
   QuestionBank: kind({
     fetch: (Name, page) => getQuestionBankList({ Search: { Name } }, page),
@@ -45,7 +47,7 @@ export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
   }),
   TrainingClass: kind({
     fetch: searchClasses,
-    card: (info, searchText) => h(ClassCard, { info, searchText }),
+    card: (info, searchText, onRefresh) => h(ClassCard, { info, searchText, onRefresh }),
   }),
   Matrix: kind({
     fetch: findMatrices,
@@ -73,7 +75,7 @@ export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
     fetch: (SearchText, page) => getExperienceInfosList({ SearchText, State: 1 }, page),
     card: (info, searchText) => h(ExperienceCard, { info, searchText }),
     sortField: 'PublishTime',
-    columns: 2,
+    layout: 'tiles',
   }),
 }
 

@@ -1,12 +1,14 @@
-import { navigateTo, t } from '@/core'
+import { navigateTo, setting, t } from '@/core'
 import { getClassDetailBaseInfo } from '@/features/classes'
 import { openCourse } from '@/features/courses'
-import { showToast } from '@/platform'
+import { showToast, topPage } from '@/platform'
 import { readScannedLink } from './scannedLink'
 
 async function openClass(classId: string) {
+  const from = topPage.value
   try {
     const info = await getClassDetailBaseInfo({ ClassId: classId })
+    if (topPage.value !== from) return
     if (String(info?.ClassId) === classId) await navigateTo('/pages/trainingClass/study/study', { classId })
     else await navigateTo('/pages/trainingClass/limited/limited')
   } catch {
@@ -15,7 +17,7 @@ async function openClass(classId: string) {
 }
 
 export async function openScanned(text: string): Promise<void> {
-  const target = readScannedLink(text)
+  const target = readScannedLink(text, setting.qrLinkBaseAddress)
   if (!target) showToast(t('pages.personal.index.invalid'))
   else if (target.kind === 'course') await openCourse({ CourseId: target.id })
   else if (target.kind === 'class') await openClass(target.id)

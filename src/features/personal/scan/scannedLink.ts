@@ -1,6 +1,3 @@
-/** The platform prints every code as a link to its web site. */
-export const qrLinkBaseAddress = 'https://www.example.com/'
-
 export interface ScanTarget {
   kind: 'course' | 'class' | 'exam'
   id: string
@@ -11,8 +8,8 @@ function idIn(json: string, field: string) {
   return typeof id === 'string' || typeof id === 'number' ? String(id) : ''
 }
 
-function targetOf(link: string): ScanTarget | undefined {
-  if (link.split('?')[0] !== qrLinkBaseAddress) return undefined
+function targetOf(link: string, baseAddress: string): ScanTarget | undefined {
+  if (link.split('?')[0] !== baseAddress) return undefined
   // The parameters go by their position, whatever their names.
   const [, type, payload = ''] = link.split('&').map((piece) => piece.split('=')[1])
   if (type === 'ResourceCourseStudy') return { kind: 'course', id: idIn(payload, 'id1') }
@@ -22,9 +19,9 @@ function targetOf(link: string): ScanTarget | undefined {
 }
 
 /** What a scanned text leads to; undefined for any code that is not one of ours. */
-export function readScannedLink(text: string): ScanTarget | undefined {
+export function readScannedLink(text: string, baseAddress: string): ScanTarget | undefined {
   try {
-    const target = targetOf(decodeURIComponent(text))
+    const target = targetOf(decodeURIComponent(text), baseAddress)
     return target?.id ? target : undefined
   } catch {
     return undefined
