@@ -67,7 +67,9 @@ async function visitEach(app: App, start: RoutePath, ways: Way[]) {
   }
 }
 
-test('every module is one tap from home or the personal centre, and back leads there again', async ({ app }) => {
+test('every module is one tap from home or the personal centre, and back leads there again', async ({
+  app,
+}) => {
   test.slow()
   await app.open(HOME)
   await visitEach(app, HOME, FROM_HOME)

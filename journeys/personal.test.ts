@@ -58,7 +58,12 @@ test('each badge shows its own count, and the tab bar their sum', async ({ app, 
   demo.answer(surveyApi.StudentGetSurveyCount, 2)
   demo.answer(assessmentApi.GetStudentAssessList, { List: [], TotalCount: 4 })
   demo.answer(subjectApi.GetMySubjectCount, { TotalCount: 8 })
-  demo.answer(trainingClassApi.GetClassCount, { CanStudy: 17, Graduated: 1, AssessNumber: 34, AssessComplate: 2 })
+  demo.answer(trainingClassApi.GetClassCount, {
+    CanStudy: 17,
+    Graduated: 1,
+    AssessNumber: 34,
+    AssessComplate: 2,
+  })
   const panelList = ['myExam', 'myTrainingCourse', 'questionnaireEvaluation', 'specialSubject'].map(
     (nameData) => ({ nameData, show: true }),
   )
@@ -71,5 +76,13 @@ test('each badge shows its own count, and the tab bar their sum', async ({ app, 
   await app.open('/pages/index/index')
   await expectBadges({ 我的考试: 1, 我的培训班: 16, 问卷测评: 2 + 4, 专题专项: 8 })
   await app.front.getByRole('navigation').getByRole('button', { name: '我的' }).tap()
-  await expectBadges({ 在线考试: 1, 网络培训班: 16, 问卷调查: 2, 培训评估: 4 + 32, 专题专项: 8, 消息提醒: 3, 我的: 66 })
+  await expectBadges({
+    在线考试: 1,
+    网络培训班: 16,
+    问卷调查: 2,
+    培训评估: 4 + 32,
+    专题专项: 8,
+    消息提醒: 3,
+    我的: 66,
+  })
 })

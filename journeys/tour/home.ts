@@ -20,7 +20,13 @@ export default [
   }),
   stop(HOME, {
     name: 'scrolled',
-    steps: { banner: (app) => app.front.locator('main').first().evaluate((page) => page.scrollTo(0, 70)) },
+    steps: {
+      banner: (app) =>
+        app.front
+          .locator('main')
+          .first()
+          .evaluate((page) => page.scrollTo(0, 70)),
+    },
   }),
   stop(HOME, {
     name: 'built-in',
