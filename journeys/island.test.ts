@@ -1,4 +1,4 @@
-import { day } from '../demo/frame'
+import { dateText } from '../demo/frame'
 import { cellIdOf, matrixOf, nodeIdOf, pointsUnder, TEMPLATE_ID as templateId } from '../demo/island'
 import { propertyContextApi } from '../src/api/categories'
 import {
@@ -58,6 +58,17 @@ test('the map recovers from a failed start, reveals its islands in steps and fol
   await expect(islands).toHaveText(['常减压蒸馏装置', '催化裂化装置'])
   await islands.first().tap()
   await app.expectPage(STUDY, { id: equipmentId })
+})
+
+test('no category narrows the map until one is chosen', async ({ app, demo }) => {
+  const { List } = await demo.call(indexApi.GetTypes, {})
+  demo.answer(indexApi.GetTypes, { List: List.slice(1) })
+  await app.open(HOME)
+  const islands = app.front.locator('.island-card')
+  await expect(islands).toHaveCount(12)
+  await app.tap('选择分类')
+  await app.tap('确认')
+  await expect(islands).toHaveCount(5)
 })
 
 test('a matrix card shows no rate that it does not know, and counts only the chosen levels', async ({
@@ -158,7 +169,7 @@ test('an ability test enters the history, which filters by two dates', async ({ 
   await expect(app.dialog).toContainText('结束时间')
   await app.tap('确定')
   await expect(cards).toHaveCount(1)
-  const today = day(0).slice(0, 10)
+  const today = dateText().slice(0, 10)
   expect(demo.lastData(historyApi.GetList)?.TimeScope).toEqual([`${today} 00:00:00`, `${today} 23:59:59`])
   await app.tap('成绩分析')
   await expect(app.front).toContainText('灭火器材的选用')
@@ -210,13 +221,28 @@ test('the wrong book is emptied only when the server has done so', async ({ app,
   await expect(app.front.locator('.wrong-share b')).toHaveText(Array(5).fill('0'))
 })
 
-test("the collection lists the matrix's own courses", async ({ app, demo }) => {
+test("the collection lists the matrix's own courses and questions", async ({ app, demo }) => {
   await app.open('/pages/island/collection/collection', { templateId })
   await expect(app.front).toContainText('离心泵启停与日常巡检')
   expect(demo.lastData(islandCourseApi.GetList)).toMatchObject({
     IsFavorite: true,
     Search: { Property: chapters.map(({ id }) => ({ Id: id, Contexts: [] })) },
   })
+  await app.front.getByRole('tab', { name: '题目收藏' }).tap()
+  await expect(app.front.getByRole('tabpanel', { name: '题目收藏' })).toContainText(/总收藏数\s*5/)
+})
+
+test('a ranking explains the figures of one learner at a time', async ({ app }) => {
+  await app.open('/pages/island/rank/rank', { equipmentId, positionId, templateId })
+  const portraits = app.front.locator('.rank-list .kv-tooltip')
+  const tip = app.page.getByRole('tooltip')
+  await portraits.nth(2).tap()
+  await expect(tip).toContainText(/答题完成率 \d+\/65=/)
+  await portraits.nth(4).tap()
+  await expect(portraits.nth(4)).toHaveAttribute('aria-expanded', 'true')
+  await expect(tip).toHaveCount(1)
+  await portraits.nth(4).tap()
+  await expect(tip).toHaveCount(0)
 })
 
 test('the report gives no grade after a failure, and then agrees with the study page', async ({
@@ -234,5 +260,5 @@ test('the report gives no grade after a failure, and then agrees with the study 
 
   const radar = app.front.locator('.radar').first()
   await radar.getByRole('button', { name: '消防安全' }).tap()
-  await expect(radar.getByRole('button', { pressed: true })).toHaveText(/消防安全\s*100\.00%\s*\/\d+\.\d\d%/)
+  await expect(radar.getByRole('button', { pressed: true })).toHaveText(/消防安全\s*66\.67%\s*\/\d+\.\d\d%/)
 })

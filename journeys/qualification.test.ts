@@ -53,6 +53,21 @@ test('courses are filtered and searched, and a knowledge point is practised', as
   await expect(app.front.getByRole('radio').or(app.front.getByRole('checkbox')).first()).toBeVisible()
 })
 
+test('the exams stay when their reload fails, but never under another job', async ({ app, demo }) => {
+  await app.open(POSITION)
+  await app.front.getByRole('tab', { name: '上岗考试' }).tap()
+  const exam = app.front.getByText('外操上岗理论考试')
+  await expect(exam).toBeVisible()
+  demo.fail(api.GetJobExams, 500, 2)
+  await app.background()
+  await app.foreground()
+  await expect.poll(() => demo.requests(api.GetJobExams)).toHaveLength(2)
+  await app.settle()
+  await expect(exam).toBeVisible()
+  await chooseJob(app, '内操')
+  await expect(exam).toBeHidden()
+})
+
 test('a certificate reaches its page whole, whatever its name holds', async ({ app, demo }) => {
   const CertProjName = 'H&S #1 100%'
   demo.answer(api.GetJobCertificates, [{ ...heldCertificate(2), CertProjName }])

@@ -2,6 +2,7 @@ import {
   islandStudentQuestionApi as questionApi,
   islandWrongQuestionApi as wrongApi,
 } from '../../src/api/island'
+import { collectedQuestions } from '../collection'
 import { day, idOf, refuse, seededRandom, serve } from '../frame'
 import {
   account,
@@ -62,6 +63,17 @@ works.seed(() => {
     pastWork(learner, test(6, PAST_TEST_ID), { at: day(-5, '10:30'), wrong: 4 }),
     ...veterans().map(veteranWork),
   ]
+})
+
+collectedQuestions.seed(() => {
+  const questions = questionsUnder(matrixOf(TEMPLATE_ID).chapters).filter((_, index) => index % 13 === 1)
+  return questions.map(({ id }, index) => ({
+    userId: account('learner').UserId,
+    ModuleId: 360302,
+    ProjectId: TEMPLATE_ID,
+    QuestionRecordId: id,
+    time: day(-2 - 3 * index, '20:40'),
+  }))
 })
 
 function nodeOf(user: Person, templateId: string, nodeId: string) {

@@ -28,6 +28,8 @@ export const courseRecords = rows<{ userId: number; courseId: string; state: Sta
     return passed.map(({ CourseId }) => ({ userId: UserId, courseId: CourseId, state: State.Finished }))
   })
   return [
+    learner('induction', State.Finished),
+    learner('extinguisher', State.Finished),
     learner('hot-work', State.Finished),
     learner('compressor', State.Finished),
     learner('hazards', State.Finished),
@@ -40,13 +42,14 @@ export const courseRecords = rows<{ userId: number; courseId: string; state: Sta
   ]
 })
 
+/** A course that was studied to its end is passed only once it is promised. */
 export function courseStateOf(user: Person, { CourseId, IsOffline }: Course): State {
   const recorded = courseRecords.find(
     ({ userId, courseId }) => userId === user.UserId && courseId === CourseId,
   )?.state
   if (IsOffline || recorded === State.ToBePromise) return recorded ?? State.NotLearned
   const { finished, seconds } = studyProgress(user, CourseId)
-  if (finished) return State.Finished
+  if (finished) return recorded === State.Finished ? recorded : State.ToBePromise
   return recorded ?? (seconds ? State.Learning : State.NotLearned)
 }
 

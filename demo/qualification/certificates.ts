@@ -28,7 +28,7 @@ export function heldCertificate(index: number): PositionCertificate {
     StarTime: date(start),
     RecheckTime: date(start + 1095),
     EndTime: date(start + 2190),
-    IssuingAuthority: '青澜市应急管理局',
+    IssuingAuthority: '澄江市应急管理局',
     CurrentState,
   }
 }

@@ -1,23 +1,16 @@
-import { MatrixCourseStudyState as State } from '../../src/api/island'
 import { jobQualificationApi as api, JobState, type JobAuditResult } from '../../src/api/qualification'
-import { courseSummary, type Course } from '../courses'
+import { courseSummary } from '../courses'
 import { containing, day, listOf, refuse, serve } from '../frame'
-import { coursesUnder, pointsUnder, standingIn, type Matrix } from '../island'
+import { courseStateOf, hasPassed, pointsUnder, standingIn, type Matrix } from '../island'
 import { colleagues, type Person } from '../stores'
 import { certificatesFor, isValid } from './certificates'
 import { examsOf, isReached } from './exams'
 import { coursesIn, jobOf, jobsOf, matricesIn, type Job } from './jobs'
-import { studyStateOf } from './promises'
 
 const managers = () => colleagues().slice(0, 3)
 const approvalTime = () => day(-35, '16:20')
 const matrixName = ({ EquipmentName, PositionName }: Matrix) => `${EquipmentName}${PositionName}矩阵`
 const rate = (met: number, set: number) => (set ? Math.round((100 * met) / set) : 100)
-
-const finishedAmong = (user: Person, courses: Course[]) =>
-  courses
-    .map((course) => studyStateOf(user, course))
-    .filter((state) => state === State.Finished || state === State.Warning).length
 
 const knowledgePoints = (user: Person, job: Job) =>
   matricesIn(user, job).flatMap((matrix) => {
@@ -69,7 +62,7 @@ serve(api.GetJobWorkLicense, ({ user, data }) => {
   return {
     UserPhoto: user.Photo || user.Portrait,
     Realname: user.Realname,
-    EmployeeNo: `QL${user.UserId}`,
+    EmployeeNo: `CJ${user.UserId}`,
     CompanyId: user.CompanyId,
     PositionName: user.position,
     LicenseNo: `SG-0417-${user.UserId}`,
@@ -85,7 +78,7 @@ serve(api.GetJobCompliance, ({ user, data }) => {
   const points = knowledgePoints(user, job)
   const certificates = certificatesFor(job)
   return {
-    FinishedCourseCount: finishedAmong(user, courses),
+    FinishedCourseCount: courses.filter((course) => hasPassed(user, course)).length,
     TotalCourseCount: courses.length,
     FinishedQuestionCount: points.reduce((sum, point) => sum + point.CorrectQuestionCount, 0),
     TotalQuestionCount: points.reduce((sum, point) => sum + point.TotalQuestionCount, 0),
@@ -99,11 +92,10 @@ serve(api.GetJobCompliance, ({ user, data }) => {
 serve(api.GetMatrixCompliance, ({ user, data }) => {
   const job = jobOf(user, data)
   return matricesIn(user, job).map((matrix) => {
-    const courses = coursesUnder(matrix.chapters)
-    const { QuestionNum, QuestionPassNum } = standingIn(user, matrix).overview()
+    const { CourseNum, CoursePassNum, QuestionNum, QuestionPassNum } = standingIn(user, matrix).overview()
     return {
       MatrixName: matrixName(matrix),
-      UserCourseProgress: rate(finishedAmong(user, courses), courses.length),
+      UserCourseProgress: rate(CoursePassNum, CourseNum),
       RequireCourseProgress: job.courses,
       UserQuestionProgress: rate(QuestionPassNum, QuestionNum),
       RequireQuestionProgress: job.questions,
@@ -116,7 +108,7 @@ serve(api.GetMatrixKnowledgeCourses, ({ user, data, page }) => {
     ...courseSummary(user, course),
     CourseName: course.Name,
     CreateTime: course.CreateTime,
-    StudyState: studyStateOf(user, course),
+    StudyState: courseStateOf(user, course),
   }))
   return listOf(courses, page, {
     CourseName: containing(data.SearchText),

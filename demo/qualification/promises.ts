@@ -18,14 +18,8 @@ const promises = rows<{ userId: number; courseId: string; time: string }>(() => 
 export const promiseOf = (user: Person, { CourseId }: Course) =>
   promises.find(({ userId, courseId }) => userId === user.UserId && courseId === CourseId)
 
-/** For a qualification, a course that was studied to its end counts only once it is promised. */
-export function studyStateOf(user: Person, course: Course): State {
-  const state = courseStateOf(user, course)
-  return state === State.Finished && !promiseOf(user, course) ? State.ToBePromise : state
-}
-
 const waitingFor = (user: Person) =>
-  coursesIn(user, jobsOf(user)).filter((course) => studyStateOf(user, course) === State.ToBePromise)
+  coursesIn(user, jobsOf(user)).filter((course) => courseStateOf(user, course) === State.ToBePromise)
 
 const promiseCourse = (course: Course) => ({
   CourseId: course.CourseId,
@@ -46,7 +40,7 @@ serve(studentCourseApi.GetPromiseCourse, ({ data }) => {
 serve(studentCourseApi.SignPrimise, ({ user, data }) => {
   for (const course of data.map(courses.get)) {
     if (promiseOf(user, course)) continue
-    if (studyStateOf(user, course) !== State.ToBePromise) refuse(`《${course.Name}》尚未学完`)
+    if (courseStateOf(user, course) !== State.ToBePromise) refuse(`《${course.Name}》尚未学完`)
     const own = { userId: user.UserId, courseId: course.CourseId }
     promises.add({ ...own, time: dateText() })
     courseRecords.remove(({ userId, courseId }) => userId === own.userId && courseId === own.courseId)

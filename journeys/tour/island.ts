@@ -1,6 +1,7 @@
 import { courseId } from '../../demo/courses'
 import {
   courseRecords,
+  matrices,
   matrixOf,
   nodeIdOf,
   PAST_SIMULATION_ID,
@@ -8,13 +9,13 @@ import {
   setIslandSetting,
   TEMPLATE_ID as templateId,
 } from '../../demo/island'
-import { account, pickQuestions } from '../../demo/stores'
-import { questionsCollectionApi } from '../../src/api/collection'
+import { account } from '../../demo/stores'
 import { MatrixCourseStudyState } from '../../src/api/island'
 import { expect, stop, type App } from '../harness'
 
 const { EquipmentId: equipmentId, PositionId: positionId } = matrixOf(templateId)
 const matrix = { equipmentId, positionId, templateId }
+const longNamed = matrices.find(({ EquipmentName }) => EquipmentName.length > 12)!
 const briefSeen = { 'kv-island-student-overview-noOpen': { [positionId]: { value: true } } }
 
 const tap =
@@ -64,6 +65,11 @@ export default [
     },
   }),
   stop('/pages/island/study/study', { name: 'brief', query: { id: equipmentId } }),
+  stop('/pages/island/study/study', {
+    name: 'long-name',
+    query: { id: longNamed.EquipmentId },
+    steps: { content: tap('.island-brief .kv-button') },
+  }),
   stop('/pages/island/explain/explain', {
     storage: {
       'kv-island-student-overview-position-explain':
@@ -77,6 +83,13 @@ export default [
   stop('/pages/island/course/course', {
     name: 'offline',
     query: { templateId, nodeId: nodeIdOf('electrical') },
+    steps: {
+      async search(app) {
+        await tap('.kv-search')(app)
+        await app.page.getByRole('searchbox').fill('安全')
+        await app.page.keyboard.press('Enter')
+      },
+    },
   }),
   stop('/pages/island/course/course', {
     name: 'offline-passed',
@@ -91,15 +104,7 @@ export default [
   }),
   stop('/pages/island/collection/collection', {
     storage: { 'kv-collect-guide-show': { value: true } },
-    async query(demo) {
-      for (const { id } of pickQuestions({ count: 3 }))
-        await demo.call(questionsCollectionApi.AddCollection, {
-          ModuleId: 360302,
-          ProjectId: templateId,
-          QuestionRecordId: id,
-        })
-      return { templateId }
-    },
+    query: { templateId },
     steps: { questions: tap('[role=tab]', 1) },
   }),
   stop('/pages/island/rank/rank', {

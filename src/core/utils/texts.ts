@@ -1,5 +1,15 @@
+import { digital } from './numbers'
+
 /** What stands in the place of a missing value. */
 export const MISSING = '- -'
+
+/** 85, but 85.50. */
+export function scoreText(value?: number | null) {
+  if (value == null) return MISSING
+  // 100 × 0.07 is not quite 7.
+  const exact = digital(value, 8)
+  return Number.isInteger(exact) ? String(exact) : exact.toFixed(2)
+}
 
 export type Placeholders = Record<string, string | number | null | undefined>
 

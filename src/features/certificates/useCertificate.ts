@@ -80,6 +80,8 @@ export function useCertificate(id?: string) {
     /** None while the chosen one is not among the type's. */
     project: computed(() => projects.value.find(({ ID }) => ID === form.value.JobCertificateProjectId)),
     fields: computed(() => customFieldsOf(typeInfo.data.value?.CustomFields)),
+    /** Until then it is not known which values the type requires. */
+    fieldsKnown: computed(() => !typeInfo.loading.value),
     loading: record.loading,
     failed: record.failed,
     chooseType,

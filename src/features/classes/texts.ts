@@ -1,5 +1,5 @@
 import type { ClassFacts } from '@/api/classes'
-import { digital, formatDate, MISSING, t } from '@/core'
+import { formatDate, MISSING, t } from '@/core'
 
 export const isProject = ({ TrainingType }: ClassFacts) => TrainingType === 'TrainingProject'
 
@@ -12,10 +12,3 @@ export const kindText = (offline: boolean) =>
 
 export const withUnit = (value: number | null | undefined, unit: string) =>
   value == null ? MISSING : value + unit
-
-/** Whole numbers as they are, any other with two decimals. */
-export function figureText(value: number) {
-  // 100 × 0.07 is not quite 7.
-  const exact = digital(value, 8)
-  return Number.isInteger(exact) ? String(exact) : exact.toFixed(2)
-}

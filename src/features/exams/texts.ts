@@ -1,4 +1,4 @@
-import { formatDate, MISSING, t } from '@/core'
+import { formatDate, t } from '@/core'
 
 const TYPE_CAPTIONS = {
   TheoryExam: {
@@ -13,11 +13,6 @@ const TYPE_CAPTIONS = {
 
 export function examTypeText(type: string, length: 'long' | 'short') {
   return type === 'TheoryExam' || type === 'SimExam' ? t(TYPE_CAPTIONS[type][length]) : type
-}
-
-export function scoreText(score?: number | null) {
-  if (score == null) return MISSING
-  return Number.isInteger(score) ? String(score) : score.toFixed(2)
 }
 
 export const timeText = (time?: string) => formatDate(time, 'YYYY.MM.DD HH:mm')

@@ -14,11 +14,10 @@ export interface Rate {
 
 export const rateLabel = (part: Part) => t(`pages.island.index.components.card.${part}Rate`)
 
-export const rateOf = (passed = 0, total = 0, whenEmpty = 100): Rate => ({
-  passed,
-  total,
-  value: percent(passed, total, whenEmpty),
-})
+export function rateOf(passed?: number | null, total?: number | null, whenEmpty = 100): Rate {
+  const counts = { passed: passed ?? 0, total: total ?? 0 }
+  return { ...counts, value: percent(counts.passed, counts.total, whenEmpty) }
+}
 
 export const countsText = (rate?: Rate) => (rate ? `${rate.passed}/${rate.total}` : MISSING)
 
@@ -39,10 +38,4 @@ export const nodeRates = ({ CourseStudy, AnswerInfo }: IslandChapterNode) => ({
 
 export function twoDecimals(value?: number | null) {
   return (value ?? 0).toFixed(2)
-}
-
-/** 85, but 85.50. */
-export function scoreText(value?: number | null) {
-  if (value == null) return MISSING
-  return Number.isInteger(value) ? String(value) : twoDecimals(value)
 }

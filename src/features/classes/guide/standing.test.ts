@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { figureText } from '../texts'
+import { scoreText } from '@/core'
 import { progressRows, requirementRows, stageToContinue } from './standing'
 
 const contents = (...progress: number[]) =>
@@ -50,6 +50,6 @@ test('each enabled requirement gets the figure of its type', () => {
     },
     { ToAssess: true, AssessResult: [{}] },
   )
-  const shown = rows.map(({ reached }) => (typeof reached === 'number' ? figureText(reached) : reached))
+  const shown = rows.map(({ reached }) => (typeof reached === 'number' ? scoreText(reached) : reached))
   expect(shown).toEqual(['85.46', '0', '7', true, undefined])
 })

@@ -14,8 +14,9 @@ export function useIslandMap() {
   const company = ref<{ id: number; name?: string }>()
   const tab = ref<CompanyTab['id']>('all')
   const mine = ref(false)
-  const categoryIndex = ref(0)
+  const categoryIndex = ref<number>()
   const categories = useLoad(getCategories, { immediate: false })
+  const category = computed(() => categories.data.value?.[categoryIndex.value ?? -1])
 
   async function fetchMap() {
     const { List: tree } = await getCompanyTree({ range: 'unlimit' })
@@ -53,7 +54,7 @@ export function useIslandMap() {
       () =>
         map.value && {
           IsMine: mine.value,
-          Id: categories.data.value?.[categoryIndex.value]?.Id || undefined,
+          Id: category.value?.Id,
           ...companyScope(tab.value, map.value.root),
         },
     ),

@@ -55,7 +55,10 @@ export function useNodeTree(templateId: string, { wrongCounts = false } = {}) {
     failed,
     toggle,
     /** From scratch, with every level closed. */
-    reload,
+    reload() {
+      data.value = undefined
+      return reload()
+    },
     /** New counts for what is shown; open levels stay open. */
     refresh: () => (data.value ? refreshLevel(data.value, null, ++newestRefresh) : reload()),
   }

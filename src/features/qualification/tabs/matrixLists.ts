@@ -10,7 +10,7 @@ import { sortGroup, stateGroup } from './filters'
 /** What tells the course tab from the question tab. */
 export interface MatrixList<Row> {
   kind: MatrixKind
-  layout: 'rows' | 'cards'
+  layout: 'plain' | 'cards'
   /** Milliseconds between the page's return and the reload. */
   reloadDelay: number
   groups(): [SortGroup, SectionsGroup] | [SortGroup]
@@ -19,7 +19,7 @@ export interface MatrixList<Row> {
 
 export const courseList: MatrixList<MatrixKnowledgeCourse> = {
   kind: 'Course',
-  layout: 'rows',
+  layout: 'plain',
   // The study page saves its last seconds as it closes.
   reloadDelay: 1000,
   groups() {
