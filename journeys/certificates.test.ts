@@ -1,6 +1,6 @@
 import { certificateIdOf, certificates, openAuditFlow, returnCertificate } from '../demo/certificates'
 import { passAudits } from '../demo/frame'
-import { auditProjectApi, jobCertificateApi } from '../src/api/certificates'
+import { auditProjectApi, jobCertificateApi, jobCertificateTypeApi } from '../src/api/certificates'
 import { fileHandlers } from '../src/api/files'
 import { expect, test, type App } from './harness'
 
@@ -57,8 +57,12 @@ test('a returned certificate goes back to the audit with all its files', async (
   returnCertificate(id, '请核对编号')
   await app.open(LIST)
   await app.front.getByRole('tab', { name: '审核中' }).tap()
+  const release = demo.hold(jobCertificateTypeApi.getCertificateTypeInfo)
   await app.front.getByText('请核对编号').tap()
   await app.front.getByLabel('证书编号').fill('T9')
+  await expect(app.front.getByText('低压电工作业')).toBeVisible()
+  await expect(app.front.getByRole('button', { name: '提交审核' })).toBeDisabled()
+  release()
   await app.tap('提交审核')
 
   await expect(app.front.locator('.kv-card', { hasText: 'T9 低压电工作业' })).toContainText(/待审核.+、/s)

@@ -1,5 +1,13 @@
+import { courseId } from '../demo/courses'
 import { dateText } from '../demo/frame'
-import { cellIdOf, matrixOf, nodeIdOf, pointsUnder, TEMPLATE_ID as templateId } from '../demo/island'
+import {
+  cellIdOf,
+  matrixOf,
+  nodeIdOf,
+  PAST_TEST_ID,
+  pointsUnder,
+  TEMPLATE_ID as templateId,
+} from '../demo/island'
 import { propertyContextApi } from '../src/api/categories'
 import {
   islandCourseApi,
@@ -148,6 +156,28 @@ test('a practice from the tree moves its figures, and leaves it as it was unfold
   await expect(details(app, '电气安全')).toContainText('(5/13)')
   await expect(ring).toHaveText('45/65')
   await expect.poll(() => node(app, point).boundingBox()).toEqual(place)
+})
+
+test("a node's questions are browsed, its courses studied and an old test read again", async ({
+  app,
+  demo,
+}) => {
+  await openStudy(app)
+  await press(app, '机泵与设备', '题目浏览')
+  await app.dialog.getByRole('button').last().tap()
+  await app.expectPage('/pages/answer/view/view', { show: true })
+  await expect
+    .poll(() => demo.lastData(questionApi.GetReviewQuestions))
+    .toEqual({ TemplateId: templateId, NodeId: nodeIdOf('equipment') })
+  await app.back()
+
+  await press(app, '机泵与设备', '课程学习')
+  await app.front.getByText('离心泵启停与日常巡检').tap()
+  await app.expectPage('/pages/courseLearning/study/study', { course: courseId('pump'), moduleId: 310302 })
+
+  await app.open('/pages/island/history/history', { positionId })
+  await app.front.getByRole('button', { name: '查看答卷' }).first().tap()
+  await app.expectPage('/pages/answer/result/result', { projectId: templateId, workId: PAST_TEST_ID })
 })
 
 test('an ability test enters the history, which filters by two dates', async ({ app, demo }) => {

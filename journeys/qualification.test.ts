@@ -88,7 +88,8 @@ test('promises are signed singly and together, and complete their courses', asyn
   }
   const finished = async () => (await demo.call(api.GetJobCompliance, jobIdOf('field'))).FinishedCourseCount!
   const before = await finished()
-  await app.open('/pages/positionQualification/promise/promise')
+  await app.open('/pages/index/index')
+  await app.front.locator('button:has(img[src*="promise-"])').tap()
 
   await app.front.locator('button.course').first().tap()
   await expect(app.dialog).toContainText('KC-')
@@ -108,6 +109,7 @@ test('promises are signed singly and together, and complete their courses', asyn
   await tickBoth()
   await app.tap('确定')
   await app.expectToast('批量签署成功(2)')
-  await expect(app.front.getByText('全选')).toBeHidden()
+  await app.expectPage('/pages/index/index')
+  await expect(app.front.locator('img[src*="promise-"]')).toBeHidden()
   expect(await finished()).toBe(before + 3)
 })
