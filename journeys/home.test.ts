@@ -133,6 +133,23 @@ test('a banner leads to its course or notice, and outside only to a web address'
   expect(await opened()).toBeNull()
 })
 
+test('each of the five ways to practise is a tap away', async ({ app }) => {
+  useLayout(['panel', 'practice'], 'breakthroughGame', 'weekPractice', 'cyclePractice', 'userPK')
+  await app.open(HOME)
+  for (const [entry, path] of [
+    ['闯关答题', '/pages/breakthrough/index/index'],
+    ['每周一练', '/pages/weekPractice/index/index'],
+    ['每日一练', '/pages/practice/dailyPractice/list/index'],
+    ['同学PK', '/pages/userPk/index/index'],
+    ['每日答题', '/pages/practice/index/index'],
+  ] as const) {
+    await app.tap(entry)
+    await app.expectPage(path)
+    await app.back()
+    await app.expectPage(HOME)
+  }
+})
+
 test('notices pop up in turn, and one that the server bars is not asked about again', async ({
   app,
   demo,
