@@ -1,14 +1,15 @@
 import { classes, classId, faceAuthRecords, rejectSignups, taskId } from '../demo/classes'
 import { creditedSeconds, pastStudy, studyLogs } from '../demo/courses'
-import { examIdOf } from '../demo/exams'
+import { examIdOf, exams } from '../demo/exams'
 import { DAY, day, passAudits, SECOND } from '../demo/frame'
-import { account } from '../demo/stores'
+import { account, textFile } from '../demo/stores'
 import { CLASS_MODULE, trainingClassApi as api } from '../src/api/classes'
 import { coursewareStudyApi } from '../src/api/courses'
 import { fileHandlers } from '../src/api/files'
 import { noticeApi } from '../src/api/notices'
 import { FACE_CHECK_TIME, feedCamera } from './camera'
 import { expect, test, type App } from './harness'
+import { addPicture } from './pictures'
 
 const LIST = '/pages/trainingClass/index/index'
 const CLASS = '/pages/trainingClass/study/study'
@@ -16,11 +17,23 @@ const GUIDE = '/pages/trainingClass/introduction/introduction'
 const COURSE = '/pages/courseLearning/study/study'
 const CLASSWORK = '/pages/trainingClass/classwork/classwork'
 const EXAMS = '/pages/trainingClass/exam/exam'
+const DRAFT = 'kv-homework-temp'
 const GATE = '上一阶段考试成绩及格后，才可开启本阶段学习'
 const safety = classId('safety')
 
 const card = (app: App, text: string) => app.front.locator('.kv-card', { hasText: text })
 const press = (app: App, text: string, name: string) => card(app, text).getByRole('button', { name }).tap()
+
+/** From the confirmation page to the result, and back. */
+async function sitExam(app: App) {
+  await app.tap('确认无误，开始考试')
+  await app.front.locator('article:not([inert]) .option > button').first().tap()
+  await app.tap('提交')
+  await app.tap('确认提交')
+  await app.expectPage('/pages/exam/judge/judge')
+  await expect(app.front.getByRole('button', { name: /再考一次/ })).toBeVisible()
+  await app.back()
+}
 
 test('signing up, cancelling, being rejected and being approved', async ({ app, demo }) => {
   const name = '红十字救护员'
@@ -66,6 +79,22 @@ test('the list outlives the failure of one half, filters on the phone, and count
   await expect(card(app, '能力提升班').getByRole('timer')).toHaveText('0分钟0秒')
 })
 
+test('a list that comes back empty takes its cards away', async ({ app, demo }) => {
+  await app.open(LIST)
+  demo.answer(api.GetMyTrainingClass, null as never)
+  await press(app, '电工', '取消报名')
+  await expect(card(app, '电工')).toHaveText([/立即报名/])
+})
+
+test('the home search finds a class and opens it', async ({ app }) => {
+  await app.open('/pages/index/index')
+  await app.front.locator('.kv-search').tap()
+  await app.front.getByRole('searchbox').fill('能力提升班')
+  await app.page.keyboard.press('Enter')
+  await press(app, '能力提升班', '继续学习')
+  await app.expectPage(CLASS, { classId: safety })
+})
+
 test('a closed stage says why; an open one is studied, and its time counts for the class', async ({
   app,
   demo,
@@ -98,6 +127,37 @@ test('a closed stage says why; an open one is studied, and its time counts for t
   await app.pass(5 * SECOND)
   await app.back()
   await expect.poll(() => creditedSeconds(account('learner'), { projId: safety })).toBeGreaterThan(before)
+})
+
+test('passing the exam of a stage opens the next one, on the pages that waited below', async ({
+  app,
+  demo,
+}) => {
+  exams.get(examIdOf('class-confined')).PassScore = 0
+  await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
+  await app.open(CLASS, { classId: safety })
+  await expect(app.front.locator('.kv-button--locked')).toHaveCount(1)
+  await app.tap('班级指引')
+  await expect(app.front).toContainText('已参加 1/3')
+  await app.tap('继续测验')
+  await press(app, '有限空间作业阶段测验', '开始考试')
+  await sitExam(app)
+  await app.expectPage(EXAMS)
+  await app.back()
+  await expect(app.front).toContainText('已参加 2/3')
+
+  await app.settle()
+  const asked = demo.requests(api.GetStageContents).length
+  const release = demo.hold(api.GetStageContents)
+  await app.back()
+  await expect.poll(() => demo.requests(api.GetStageContents)).toHaveLength(asked + 1)
+  await expect(card(app, '第三阶段')).toBeVisible()
+  await expect(app.front.locator('.kv-page-loading')).toHaveCount(0)
+  release()
+  await expect(app.front.locator('.kv-button--locked')).toHaveCount(0)
+  await expect(app.front.locator('.kv-entry')).toHaveText([/4/, /2/, /4/, /1/])
+  await press(app, '第三阶段', '去学习')
+  await app.expectPage(COURSE, { stageId: classes.get(safety).stages[2]!.StageId })
 })
 
 test('a face check is passed and recorded before the course opens', async ({ app, demo }) => {
@@ -173,13 +233,7 @@ test('homework is neither kept nor handed in without its file, and goes in once'
   await app.tap('提交')
   await app.expectToast('请输入作业内容')
   await app.front.getByRole('textbox').fill('污水池、阀门井')
-  await app.front.locator('.kv-image-uploader .add').tap()
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.dialog.getByRole('button').first().tap()
-  await (
-    await chooser
-  ).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await app.page.screenshot() })
-  await expect(app.front.locator('.kv-image-uploader img')).toBeVisible()
+  await addPicture(app)
 
   for (const button of ['提交', '存草稿']) {
     demo.fail(fileHandlers.upload)
@@ -188,7 +242,7 @@ test('homework is neither kept nor handed in without its file, and goes in once'
     await app.expectToast('上传失败')
   }
   expect(demo.requests(api.AddClassTask)).toHaveLength(0)
-  expect(await app.stored('kv-homework-temp')).toBeFalsy()
+  expect(await app.stored(DRAFT)).toBeFalsy()
 
   await app.tap('存草稿')
   await app.expectPage(CLASSWORK)
@@ -212,10 +266,55 @@ test('homework is neither kept nor handed in without its file, and goes in once'
   ])
 
   await expect(card(app, task)).toHaveCount(0)
+  await press(app, '动火作业安全许可证', '写作业')
+  await expect(app.front.getByRole('textbox')).toHaveValue('')
+  await expect(app.front.locator('.kv-image-uploader img')).toHaveCount(0)
+  await app.back()
+
   await app.front.getByRole('tab', { name: '已完成' }).tap()
   await press(app, task, '查看作业')
   await expect(app.front).toContainText('污水池、阀门井')
   await expect(app.front.locator('.images img')).toHaveCount(1)
+})
+
+test("another task's draft outlives a hand-in, unless it was the text handed in", async ({ app }) => {
+  const draft = {
+    ClassId: safety,
+    TaskId: taskId('reflection'),
+    TaskContent: '心得',
+    FileId: [],
+    Flag: 'Add',
+  }
+  await app.login('learner', { storage: { [DRAFT]: { value: JSON.stringify(draft) } } })
+  await app.open(CLASSWORK, { id: safety })
+  for (const [task, text, kept] of [
+    ['辨识本岗位', '污水池', true],
+    ['许可证', '心得', false],
+  ] as const) {
+    await press(app, task, '写作业')
+    await expect(app.front.getByRole('textbox')).toHaveValue('心得')
+    await app.front.getByRole('textbox').fill(text)
+    await app.tap('提交')
+    await app.expectPage(CLASSWORK)
+    expect(!!(await app.stored(DRAFT))).toBe(kept)
+  }
+})
+
+test('handed-in files are sorted by kind, and one that is gone is left out', async ({ app, demo }) => {
+  const FileId = [textFile('录音.MP3', 'x'), 'gone', textFile('清单.PDF', 'x')]
+  demo.answer(api.GetClassTask, { TaskContent: '见附件', FileId })
+  await app.open('/pages/trainingClass/homework/homework', { classId: safety, type: 'view', taskId: 'any' })
+  await expect(app.front.locator('video')).toHaveAccessibleName('录音.MP3')
+  await expect(app.front.locator('.kv-file-row')).toHaveText(['清单.PDF'])
+})
+
+test('a material is downloaded after a question', async ({ app }) => {
+  await app.open(CLASS, { classId: safety })
+  await app.tap(/学习资料/)
+  await app.tap(/课程安排/)
+  const download = app.page.waitForEvent('download')
+  await app.tap('确定')
+  expect((await download).suggestedFilename()).toBe('课程安排.doc')
 })
 
 test('a class exam lowers the attempts left, and the final one names its requirements', async ({ app }) => {
@@ -232,12 +331,7 @@ test('a class exam lowers the attempts left, and the final one names its require
     examPurpose: 'Testing',
     examTimes: 3,
   })
-  await app.tap('确认无误，开始考试')
-  await app.front.locator('article:not([inert]) .option > button').first().tap()
-  await app.tap('提交')
-  await app.tap('确认提交')
-  await app.expectPage('/pages/exam/judge/judge')
-  await app.back()
+  await sitExam(app)
   await app.expectPage(EXAMS)
   await expect(card(app, name)).toContainText('2/3次')
   await app.front.getByRole('tab', { name: '已完成' }).tap()

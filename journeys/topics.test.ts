@@ -1,6 +1,6 @@
 import { day, SECOND } from '../demo/frame'
 import { topicId, topics } from '../demo/topics'
-import { subjectApi } from '../src/api/topics'
+import { subjectApi, subjectExamApi } from '../src/api/topics'
 import { expect, test, type App } from './harness'
 
 const LIST = '/pages/special/index/index'
@@ -72,6 +72,24 @@ test('stages open in order, and none after the deadline', async ({ app, demo }) 
   await app.open(TOPIC, { id: topicId('handover') })
   await card(app, '第一阶段').getByText('交接班要求').tap()
   await app.expectToast(LATE)
+})
+
+test("the topic's banks are practised, and its tests are pulled down for new results", async ({
+  app,
+  demo,
+}) => {
+  await app.open(TOPIC, { id: topicId('permits') })
+  await app.tap(/测验&考试/)
+  await expect(card(app, '结业测验')).toBeVisible()
+  await app.settle()
+  const asked = demo.requests(subjectExamApi.GetExams).length
+  await app.drag(card(app, '阶段测验'), { y: 150 })
+  await expect.poll(() => demo.requests(subjectExamApi.GetExams)).toHaveLength(asked + 1)
+
+  await app.back()
+  await app.tap(/练习题库/)
+  await card(app, '监护人题库').getByRole('button', { name: '开始练习' }).tap()
+  await expect(app.dialog).toBeVisible()
 })
 
 test('the history waits for both ends of a range, and a search ignores it', async ({ app, demo }) => {

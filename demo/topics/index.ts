@@ -1,3 +1,4 @@
+import { parse } from 'node:path'
 import { subjectApi, subjectExamApi, TOPIC_MODULE } from '../../src/api/topics'
 import { bankId, bankList, banks } from '../banks'
 import { defineProjects, studyProgress } from '../courses'
@@ -72,9 +73,9 @@ serve(subjectApi.GetSubject, ({ user, data }) => {
     })),
     QuestionBank: banksOf(topic).map(({ QuestionBankId }) => ({ QuestionBankId })),
     Material: Object.entries(topic.materials ?? {}).map(([name, text]) => ({
-      FileId: textFile(`${name}.txt`, text),
-      FiledName: name,
-      FiledType: 'txt',
+      FileId: textFile(name, text),
+      FiledName: parse(name).name,
+      FiledType: parse(name).ext.slice(1),
       CreateTime: BeginTime,
     })),
   }

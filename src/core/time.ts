@@ -16,5 +16,12 @@ export function formatDate(value: ConfigType, pattern = 'YYYY-MM-DD HH:mm'): str
   return date.isValid() ? date.format(pattern) : MISSING
 }
 
+/** A time as cards show it. */
+export const timeText = (time: ConfigType) => formatDate(time, 'YYYY.MM.DD HH:mm')
+
+/** A narrow card breaks it at the dash, never between a day and its hour. */
+export const periodText = (begin: ConfigType, end: ConfigType, dash = '~') =>
+  [begin, end].map((time) => timeText(time).replace(' ', '\u00a0')).join(` ${dash} `)
+
 /** The beginning of a day's week, which is a Monday in every locale. */
 export const mondayOf = (day: Dayjs) => day.subtract((day.day() + 6) % 7, 'day').startOf('day')

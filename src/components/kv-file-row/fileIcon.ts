@@ -1,11 +1,11 @@
 const EXTENSIONS = {
-  doc: ['doc', 'docx', 'txt', 'rtf', 'wps'],
-  xlsx: ['xls', 'xlsx', 'csv'],
+  doc: ['doc', 'docx'],
+  xlsx: ['xls', 'xlsx'],
   pptx: ['ppt', 'pptx'],
   pdf: ['pdf'],
-  jpg: ['jpg', 'jpeg', 'png', 'gif', 'bmp', 'webp'],
-  mp4: ['mp4', 'mov', 'avi', 'wmv', 'flv', 'mkv', 'webm'],
-  zip: ['zip', 'rar', '7z'],
+  jpg: ['jpg', 'jpeg', 'png', 'gif', 'bmp', 'svg'],
+  mp4: ['mp4'],
+  zip: ['zip'],
 }
 
 /** The picture for a file's name or bare extension. */

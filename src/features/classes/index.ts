@@ -1,5 +1,6 @@
 export { default as ClassCard } from './list/ClassCard.vue'
-export { searchClasses } from './list/classLists'
+export { LATEST_FIRST, searchClasses } from './list/classLists'
 export { default as MaterialsPage } from './materials/MaterialsPage.vue'
 export { getClassDetailBaseInfo } from './requests'
+export { onReturnFromStudy } from './study/onReturnFromStudy'
 export { default as StageCard } from './study/StageCard.vue'

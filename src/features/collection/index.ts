@@ -1,4 +1,3 @@
 export { default as SwipeList } from './components/SwipeList.vue'
 export { default as CollectionPage } from './pages/CollectionPage.vue'
-export { useSortKeys } from './sortKeys'
 export { courseTab, questionTab, type CollectionTab } from './tabs'

@@ -1,4 +1,4 @@
-import { formatDate, t } from '@/core'
+import { periodText, t } from '@/core'
 
 const TYPE_CAPTIONS = {
   TheoryExam: {
@@ -15,7 +15,5 @@ export function examTypeText(type: string, length: 'long' | 'short') {
   return type === 'TheoryExam' || type === 'SimExam' ? t(TYPE_CAPTIONS[type][length]) : type
 }
 
-export const timeText = (time?: string) => formatDate(time, 'YYYY.MM.DD HH:mm')
-
 export const rangeText = (exam: { StartTime: string; EndTime: string }, separator = '~') =>
-  `${timeText(exam.StartTime)} ${separator} ${timeText(exam.EndTime)}`
+  periodText(exam.StartTime, exam.EndTime, separator)

@@ -6,6 +6,12 @@ const KEY = 'kv-homework-temp'
 
 export const storeDraft = (task: StudentTask) => storeValue(KEY, { value: JSON.stringify(task) })
 
+/** After a hand-in. A draft that waits for another task, and was not the text handed in, stays. */
+export function dropDraftOf({ TaskId, TaskContent }: StudentTask) {
+  const draft = readDraft()
+  if (draft.TaskId === TaskId || draft.TaskContent === TaskContent) storeValue(KEY, null)
+}
+
 export function readDraft(): Partial<StudentTask> {
   try {
     return (JSON.parse(getValue<{ value?: string }>(KEY)?.value ?? '') as StudentTask | null) ?? {}

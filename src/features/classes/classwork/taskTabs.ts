@@ -2,7 +2,7 @@ import type { ClassTask } from '@/api/classes'
 import type { SortType } from '@/api/records'
 import { timeParts } from '@/components'
 import { dayjs, t } from '@/core'
-import { compareTimes } from '../sortPlaces'
+import { compareTimes } from '../compareTimes'
 
 export type TaskTab = 'underway' | 'completed' | 'pastdue'
 

@@ -14,7 +14,12 @@ export function useClassExams(ClassId: string) {
 
   async function fetchExams(purpose: ExamPurpose) {
     const reply = await getExams({ ClassId, ExamPurpose: purpose })
-    return (reply?.List ?? []).map((entry) => ({ ...entry, purpose }))
+    return (reply?.List ?? []).map((entry) => ({
+      ...entry,
+      // A class calls whatever is no exam a test.
+      Exam: { ...entry.Exam, ExamOrTest: entry.Exam.ExamOrTest === 0 ? 0 : 1 },
+      purpose,
+    }))
   }
 
   const { run: load, busy: loading } = useOnce(async () => {

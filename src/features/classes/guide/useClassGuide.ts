@@ -7,25 +7,28 @@ import {
   getResultSummary,
   getStageContents,
 } from '../requests'
+import { onReturnFromStudy } from '../study/onReturnFromStudy'
 
 export type ClassGuide = ReturnType<typeof useClassGuide>
 
 /** All that the guide shows. The requests go side by side, and each part fills in as its reply comes. */
 export function useClassGuide(classId: string) {
   const options = { immediate: !!classId }
-  const summary = useLoad(() => getResultSummary({ Id: classId }), options).data
-  const requires = useLoad(() => getRequires({ Id: classId }), options).data
-  const assess = useLoad(() => getAssess({ ClassId: classId }), options).data
-  const stages = useLoad(() => getStageContents({ ClassId: classId }), options).data
-  const { data: info, loading } = useLoad(() => getClassDetailBaseInfo({ ClassId: classId }), options)
+  const summary = useLoad(() => getResultSummary({ Id: classId }), options)
+  const requires = useLoad(() => getRequires({ Id: classId }), options)
+  const assess = useLoad(() => getAssess({ ClassId: classId }), options)
+  const stages = useLoad(() => getStageContents({ ClassId: classId }), options)
+  const info = useLoad(() => getClassDetailBaseInfo({ ClassId: classId }), options)
+  if (classId) onReturnFromStudy(() => [summary, assess, stages].map(({ reload }) => reload()))
 
   return reactive({
     classId,
-    info,
-    loading,
-    assess,
-    summary: computed(() => summary.value ?? {}),
-    requires: computed(() => requires.value?.RequireContent ?? {}),
-    stages: computed(() => stages.value?.List ?? []),
+    info: info.data,
+    reloadInfo: () => classId && info.reload(),
+    loading: computed(() => info.loading.value && !info.data.value),
+    assess: assess.data,
+    summary: computed(() => summary.data.value ?? {}),
+    requires: computed(() => requires.data.value?.RequireContent ?? {}),
+    stages: computed(() => stages.data.value?.List ?? []),
   })
 }

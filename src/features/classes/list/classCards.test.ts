@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
 import type { TrainingClassItem } from '@/api/classes'
-import { sortFields, sortFirstBy } from '../sortPlaces'
 import { classCards, sortCards } from './classCards'
-import { NEWEST_FIRST } from './classLists'
 
 const item = (fields: Partial<TrainingClassItem>) => ({ ClassId: '1', ClassName: '', Manager: 1, ...fields })
 const approved = { SignupState: '2', IsOpenClass: true, StudyProgress: 0 }
@@ -32,12 +30,9 @@ test('the tapped field sorts, the former one breaks ties, and offered classes go
     ],
     offered: [item({ ClassId: 'offered', EndTime: '2021-01-01', SignupEndTime: '2020-03-01' })],
   })
-  const places = sortFirstBy(NEWEST_FIRST, { field: 'EndTime', direction: 'ASC' })
-  expect(sortCards(cards, places).map(({ ClassId }) => ClassId)).toEqual(['offered', 'late', 'early'])
-  expect(sortFields(places)).toEqual({
-    SortField1: 'EndTime',
-    SortType1: 'ASC',
-    SortField2: 'BeginTime',
-    SortType2: 'DESC',
-  })
+  const sorted = sortCards(cards, [
+    ['EndTime', 'ASC'],
+    ['BeginTime', 'DESC'],
+  ])
+  expect(sorted.map(({ ClassId }) => ClassId)).toEqual(['offered', 'late', 'early'])
 })

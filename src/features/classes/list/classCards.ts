@@ -1,6 +1,7 @@
 import { SignupState, type TrainingClassItem } from '@/api/classes'
+import type { SortKey } from '@/components'
 import { dayjs } from '@/core'
-import { compareTimes, type SortPlace } from '../sortPlaces'
+import { compareTimes } from '../compareTimes'
 
 /** In the order in which the list shows them. */
 export const CARD_STATES = [
@@ -55,11 +56,10 @@ export function classCards(lists: ClassLists, isOver: Test = (item) => item.IsGr
 export const cardTime = (card: ClassCardInfo, field: TimeField) =>
   isSignUpState(card.cardState) ? card[`Signup${field}`] : card[field]
 
-export const sortCards = (cards: ClassCardInfo[], places: SortPlace<TimeField>[]) =>
+export const sortCards = (cards: ClassCardInfo[], keys: SortKey<TimeField>[]) =>
   [...cards].sort((a, b) =>
-    places.reduce(
-      (order, { field, direction }) =>
-        order || compareTimes(cardTime(a, field), cardTime(b, field), direction),
+    keys.reduce(
+      (order, [field, direction]) => order || compareTimes(cardTime(a, field), cardTime(b, field), direction),
       0,
     ),
   )

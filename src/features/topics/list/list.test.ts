@@ -63,6 +63,14 @@ describe('the topic list', () => {
     expect(needPriority.value).toBe(true)
   })
 
+  it('ends when the server has no list of topics to come', async () => {
+    serve(many('started', 2), [])
+    vi.mocked(getNoStartSubjects).mockResolvedValueOnce(null as never)
+    const { list } = openList()
+    await settled()
+    expect(list).toMatchObject({ total: 2, failed: false, status: 'no-more' })
+  })
+
   it('keeps the started topics when the others fail, and asks for those again', async () => {
     serve(many('started', 2), many('coming', 1))
     vi.mocked(getNoStartSubjects).mockRejectedValueOnce(new Error('offline'))

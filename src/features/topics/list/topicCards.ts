@@ -1,17 +1,9 @@
-import type { PageInfo } from '@/api/records'
 import type { SubjectItem } from '@/api/topics'
 import { isPastDeadline, PAST_DEADLINE } from '../topic'
 
 export interface ListedTopic extends SubjectItem {
   /** It came from the list of topics that have not begun. */
   unStart?: boolean
-}
-
-export const LATEST_FIRST: PageInfo = {
-  SortField1: 'BeginTime',
-  SortType1: 'DESC',
-  SortField2: 'EndTime',
-  SortType2: 'DESC',
 }
 
 export const hasPendingPriority = (topics: SubjectItem[]) =>

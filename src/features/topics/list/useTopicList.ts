@@ -1,7 +1,8 @@
 import { computed, ref } from 'vue'
 import { usePagedList } from '@/components'
+import { LATEST_FIRST } from '@/features/classes'
 import { getMySubjects, getNoStartSubjects } from '../requests'
-import { hasPendingPriority, LATEST_FIRST, type ListedTopic } from './topicCards'
+import { hasPendingPriority, type ListedTopic } from './topicCards'
 
 /** Two lists of the server as one: the started topics to their end, then those that have not begun. */
 export function useTopicList(SearchText?: string) {
@@ -9,8 +10,8 @@ export function useTopicList(SearchText?: string) {
 
   const coming = usePagedList<ListedTopic>(
     async (page) => {
-      const { List, TotalCount } = await getNoStartSubjects({ SearchText }, page)
-      return { List: List.map((topic) => ({ ...topic, unStart: true })), TotalCount }
+      const reply = await getNoStartSubjects({ SearchText }, page)
+      return { ...reply, List: reply?.List?.map((topic) => ({ ...topic, unStart: true })) }
     },
     { page: LATEST_FIRST, immediate: false, clear: 'on-failure' },
   )

@@ -1,13 +1,9 @@
-import { useTimeoutFn } from '@vueuse/core'
 import { computed, reactive, ref } from 'vue'
 import type { SubjectDetail, SubjectStage } from '@/api/topics'
 import { useLoad } from '@/core'
-import { onReturn } from '@/platform'
+import { onReturnFromStudy } from '@/features/classes'
 import { getSubject, getSubjectExams } from '../requests'
 import { orderStages } from './stages'
-
-/** Lets the last save of the study page arrive first. */
-const RELOAD_DELAY = 200
 
 export function useTopicDetail(Id = '') {
   const stages = ref<SubjectStage[]>([])
@@ -32,8 +28,7 @@ export function useTopicDetail(Id = '') {
     failed,
     reload,
   } = useLoad(() => getSubject({ Id }), { immediate: !!Id, onData })
-  const { start } = useTimeoutFn(reload, RELOAD_DELAY, { immediate: false })
-  onReturn(() => Id && start())
+  if (Id) onReturnFromStudy(reload)
 
   const firstLoad = computed(() => loading.value && !detail.value && !failed.value)
   return { detail, stages, counts, firstLoad }

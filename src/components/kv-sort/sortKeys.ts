@@ -1,11 +1,14 @@
 import { computed, shallowRef } from 'vue'
 import type { PageInfo, SortType } from '@/api/records'
 
+export type SortKey<Field extends string = string> = [field: Field, direction: SortType]
+
 /** Several sort keys, all descending at first. The one changed last leads, and the others keep their order. */
-export function useSortKeys(fields: string[]) {
-  const keys = shallowRef(fields.map((field): [string, SortType] => [field, 'DESC']))
+export function useSortKeys<Field extends string>(fields: readonly Field[]) {
+  const keys = shallowRef(fields.map((field): SortKey<Field> => [field, 'DESC']))
 
   return {
+    keys,
     leading: computed(() => keys.value[0]?.[0]),
     page: computed<PageInfo>(() =>
       Object.fromEntries(
@@ -15,7 +18,7 @@ export function useSortKeys(fields: string[]) {
         ]),
       ),
     ),
-    sortBy(field: string, direction: SortType) {
+    sortBy(field: Field, direction: SortType) {
       keys.value = [[field, direction], ...keys.value.filter(([other]) => other !== field)]
     },
   }
