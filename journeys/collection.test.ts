@@ -92,3 +92,15 @@ test('a question opens afresh each time, and a cancel makes the next page skip n
     await expect(questions).toHaveCount(13, { timeout: 500 })
   }).toPass()
 })
+
+test('a course and a document are opened from their rows', async ({ app }) => {
+  await app.login('learner', { storage })
+  await app.open(PAGE)
+  await rows(app, '课程收藏').first().tap()
+  await app.expectPage('/pages/courseLearning/study/study', { moduleId: 310302 })
+  await app.back()
+  await app.expectPage(PAGE)
+  await turnTo(app, '资料收藏')
+  await rows(app, '资料收藏').first().tap()
+  await app.expectPage('/pages/article/detail/detail')
+})

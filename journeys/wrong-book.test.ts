@@ -75,3 +75,15 @@ test('the chosen source outlasts a deletion that changes the order of the source
   expect(demo.requests(wrongBookApi.GetWrongMoudleNum)).toHaveLength(3)
   expect(demo.lastData(wrongBookApi.GetMyWrong)).toMatchObject({ ModuleIds: [330101] })
 })
+
+test('a failed page is asked for again', async ({ app, demo }) => {
+  const pages = () => demo.requests(wrongBookApi.GetMyWrong).map(({ page }) => page?.CurrentPageIndex)
+  await app.open(PAGE)
+  demo.fail(wrongBookApi.GetMyWrong)
+  await expect(async () => {
+    await rows(app).first().scrollIntoViewIfNeeded()
+    await app.front.locator('.kv-load-more').scrollIntoViewIfNeeded()
+    await expect(rows(app).nth(10)).toBeAttached({ timeout: 500 })
+  }).toPass()
+  expect(pages().slice(0, 3)).toEqual([0, 1, 1])
+})
