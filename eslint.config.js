@@ -24,5 +24,17 @@ export default ts.config(
       'vue/require-default-prop': 'off',
     },
   },
+  {
+    // Texts from outside are text nodes. The app has no way to turn one into markup.
+    files: ['src/**'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        'AssignmentExpression[left.property.name=/^(innerHTML|outerHTML|srcdoc)$/]',
+        'CallExpression[callee.property.name=/^(insertAdjacentHTML|createContextualFragment)$/]',
+      ],
+    },
+  },
   { files: ['demo/**', 'tools/**'], rules: { 'no-console': 'off' } },
 )

@@ -17,7 +17,7 @@ import App from './App.vue'
 const features = import.meta.glob<Routes>('./features/*/routes.ts', { eager: true, import: 'default' })
 
 async function start() {
-  registerRoutes(Object.values(features), () => import('./BlankPage.vue'))
+  registerRoutes(Object.values(features))
   enableMouseGestures()
   await restoreLanguage()
   void refreshServerTime()

@@ -12,12 +12,14 @@ import { launchOptions, phone } from '../journeys/harness/phone'
 const RUNS = 5
 const SLOW_NETWORK = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
 
-async function slowPhone(browser: Browser, addresses: Addresses) {
+async function newPhone(browser: Browser, addresses: Addresses, slow = true) {
   const page = await browser.newPage({ ...phone, reducedMotion: 'no-preference' })
   const session = await page.context().newCDPSession(page)
   await session.send('Network.enable')
-  await session.send('Network.emulateNetworkConditions', SLOW_NETWORK)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  if (slow) {
+    await session.send('Network.emulateNetworkConditions', SLOW_NETWORK)
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  }
   // tsx names functions through this helper, also those that are sent to the page.
   await page.addInitScript('window.__name = (fn) => fn')
 
@@ -73,18 +75,21 @@ export async function startBench() {
   // Attended, so that replies are compressed as a real server's are.
   const deployment = await startDeployment({ attended: true })
   const browser = await chromium.launch(launchOptions())
-  type Phone = Awaited<ReturnType<typeof slowPhone>>
+  type Phone = Awaited<ReturnType<typeof newPhone>>
 
   const bench = {
     addresses: deployment.addresses,
     page: async (name: string, script: string) => deployment.addresses.app + (await buildPage(name, script)),
+
+    /** For counting rather than timing. */
+    fastPhone: () => (reset(), newPhone(browser, deployment.addresses, false)),
 
     /** Measures five times, each on a new slow phone and fresh demo data, and gives each figure's median. */
     async median<Name extends string>(measure: (phone: Phone) => Promise<Record<Name, number>>) {
       const runs: Record<Name, number>[] = []
       while (runs.length < RUNS) {
         reset()
-        const each = await slowPhone(browser, deployment.addresses)
+        const each = await newPhone(browser, deployment.addresses)
         runs.push(await measure(each))
         await each.page.close()
       }

@@ -19,7 +19,7 @@ it.each([
   expect(dayjs(cells[0]!.Data).day()).toBe(1)
 })
 
-it.each([
+it.each<[{ defaultDate: string | string[]; nextFlag?: boolean }, string]>([
   [{ defaultDate: '2023-10-15' }, '2023年10月'],
   [{ defaultDate: ['2024-02-01', '2024-03-02'] }, '2024年02月'],
   [{ defaultDate: [] }, '2024年03月'],

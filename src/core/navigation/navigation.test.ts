@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { appInForeground, onHide, onShow, onUnload, pages, PageStackView, usePage } from '@/platform'
+import { everyRoute } from './everyRoute'
 import { navigateBack, navigateTo, redirectTo, reLaunch } from './navigation'
 import { registerRoutes } from './routes'
 
@@ -34,9 +35,7 @@ async function logOf(step: () => unknown) {
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  registerRoutes([{ [BROKEN]: async () => ({ default: brokenPage }) }], async () => ({
-    default: loggingPage,
-  }))
+  registerRoutes([everyRoute(loggingPage), { [BROKEN]: async () => ({ default: brokenPage }) }])
   await reLaunch(A, {}, { wait: true })
   view = mount(PageStackView, { slots: { broken: 'empty view' }, global: { config: { errorHandler() {} } } })
   vi.advanceTimersByTime(1000)
@@ -66,9 +65,7 @@ test('taps that overlap or repeat open one page, but a step that must happen wai
 
 test('a page whose code cannot be fetched leaves the stack, and the guard, as they were', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  registerRoutes([{ [B]: () => Promise.reject(new Error('offline')) }], async () => ({
-    default: loggingPage,
-  }))
+  registerRoutes([everyRoute(loggingPage), { [B]: () => Promise.reject(new Error('offline')) }])
   expect(await navigateTo(B)).toBe(false)
   await navigateTo(C)
   expect(open()).toBe('AC')

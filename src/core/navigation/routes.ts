@@ -14,15 +14,15 @@ export type PageLoader = () => Promise<{ default: Component }>
 export type Routes = Partial<Record<RoutePath, PageLoader>>
 
 let routes: Routes = {}
-let placeholder: PageLoader
 
-export function registerRoutes(features: Routes[], forMissingPages: PageLoader): void {
+export function registerRoutes(features: Routes[]): void {
   routes = Object.assign({}, ...features) as Routes
-  placeholder = forMissingPages
 }
 
 export async function loadPage(path: RoutePath): Promise<Component> {
-  return (await (routes[path] ?? placeholder)()).default
+  const load = routes[path]
+  if (!load) throw new Error(`No feature has a page for ${path}`)
+  return (await load()).default
 }
 
 /** Fetches a page's code ahead of time. A failure shows when the page is really opened. */

@@ -4,6 +4,7 @@ import { decryptBody, encryptBody } from '@/api/cipher'
 import { clearStorage, overlays, topPage, showLoading } from '@/platform'
 import { getFileUrl, uploadBase64Image } from '../files'
 import { checkModule } from '../modules/moduleAccess'
+import { everyRoute } from '../navigation/everyRoute'
 import { navigateTo, reLaunch } from '../navigation/navigation'
 import { registerRoutes } from '../navigation/routes'
 import { systemStore } from '../systemStore'
@@ -78,7 +79,7 @@ describe('postApi', () => {
     let arrive = () => {}
     const page = { default: {} }
     const slow = () => new Promise<typeof page>((resolve) => (arrive = () => resolve(page)))
-    registerRoutes([{ '/pages/rank/index/index': slow }], async () => page)
+    registerRoutes([everyRoute({}), { '/pages/rank/index/index': slow }])
     await reLaunch('/pages/index/index')
     const handler = vi.fn()
     postApi({ url: 'A' }).then(handler, handler)

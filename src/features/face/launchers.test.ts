@@ -1,6 +1,7 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { navigateBack, redirectTo, registerRoutes, reLaunch } from '@/core'
+import { everyRoute } from '@/core/navigation/everyRoute'
 import { emitEvent, overlays, PAGE, pages, topPage } from '@/platform'
 import { storeFaceRecord, type FaceCheckRecord } from './faceRecord'
 import { useExamFaceCompare } from './useExamFaceCompare'
@@ -13,7 +14,7 @@ enableAutoUnmount(afterEach)
 beforeEach(async () => {
   vi.useFakeTimers()
   vi.spyOn(Math, 'random').mockReturnValue(0)
-  registerRoutes([], async () => ({ default: {} }))
+  registerRoutes([everyRoute({})])
   await reLaunch('/pages/index/index', {}, { wait: true })
 })
 afterEach(() => {

@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { registerRoutes, reLaunch } from '@/core'
+import { everyRoute } from '@/core/navigation/everyRoute'
 import { pages, PageStackView } from '@/platform'
 import { getMyFacePhoto } from '../requests'
 import { useFacePopup } from '../useFacePopup'
@@ -17,12 +18,10 @@ test('the owner hears the result, and only after the page has closed', async () 
       return () => null
     },
   }
-  registerRoutes(
-    [{ '/pages/answer/facePopup/facePopup': async () => ({ default: FaceCheckPage }) }],
-    async () => ({
-      default: owner,
-    }),
-  )
+  registerRoutes([
+    everyRoute(owner),
+    { '/pages/answer/facePopup/facePopup': async () => ({ default: FaceCheckPage }) },
+  ])
   await reLaunch('/pages/index/index')
   const app = mount(PageStackView)
 
