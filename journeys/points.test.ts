@@ -33,6 +33,19 @@ test("a month's sum leads to its grants", async ({ app, demo }) => {
   })
 })
 
+test("a month that fails to load does not keep the other month's total", async ({ app, demo }) => {
+  grantPoints(account('learner'), { task: 'PracticeUserPK', points: 2, title: '对战' })
+  await app.open('/pages/integral/myIntegral/myIntegral')
+  const total = app.front.locator('.total b')
+  await expect(total).not.toHaveText('0.0')
+  demo.fail(studyTaskApi.GetUserTypeStatistics)
+  await app.front.locator('.kv-select').first().tap()
+  await app.dialog.locator('.van-picker-column__item:not(.van-picker-column__item--selected)').first().tap()
+  await app.tap('确定')
+  await expect(app.front).toContainText('暂无积分')
+  await expect(total).toHaveText('0.0')
+})
+
 test('a month wheel beyond a shorter year rests on its last month', async ({ app, demo }) => {
   const span = { BeginTime: '2021-01-01T00:00:00', EndTime: '2022-02-28T23:59:59' }
   demo.answer(milePostApi.GetMilePost, {

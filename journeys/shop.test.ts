@@ -153,6 +153,14 @@ test('the chosen address follows its edit and its deletion', async ({ app, demo 
   expect(await app.stored(CHOSEN)).toBeNull()
 })
 
+test('an address that was deleted on another phone is no longer the chosen one', async ({ app, demo }) => {
+  const home = addresses.get(idOf('address', 'home'))
+  await demo.call(peopleAddressApi.Delete, home.AddressId)
+  await app.login('learner', { storage: { [CHOSEN]: home } })
+  await app.open(ADDRESSES)
+  expect(await app.stored(CHOSEN)).toBeNull()
+})
+
 test('a remark arrives whole and stays text', async ({ app }) => {
   const exchangeRemark = '<img src=x onerror=alert(1)>\nA&B 100% #1'
   await app.open(GOODS, { ...GIFTS, exchangeRemark })
