@@ -89,7 +89,7 @@ test('a question opens afresh each time, and a cancel makes the next page skip n
   })
   await expect(async () => {
     await questions.last().scrollIntoViewIfNeeded()
-    await expect(questions).toHaveCount(13, { timeout: 500 })
+    await expect(questions).toHaveCount(collectedQuestions.all().length, { timeout: 500 })
   }).toPass()
 })
 
