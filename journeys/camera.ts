@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import type { VNode } from 'vue'
 
 /** A face that does what a check asks of it, a photo of it in an unsteady hand, or a declined permission. */
 export type CameraFeed = 'blinking' | 'still' | 'refused'
@@ -9,6 +10,8 @@ export const FACE_CHECK_TIME = 40_000
 declare global {
   interface Window {
     cameraFeed?: CameraFeed
+    /** What this frame last asked of the camera. */
+    cameraRequest?: MediaStreamConstraints['video']
   }
 }
 
@@ -47,7 +50,14 @@ function installCamera(feed: CameraFeed) {
     oval('#3d1013', 240, mouthOpen ? 398 : 388, mouthOpen ? 31 : 38, mouthOpen ? 24 : 1.5)
   }
 
-  navigator.mediaDevices.getUserMedia = async () => {
+  const query = navigator.permissions.query.bind(navigator.permissions)
+  navigator.permissions.query = async (permission) =>
+    permission.name === 'camera'
+      ? ({ state: window.cameraFeed === 'refused' ? 'denied' : 'granted' } as PermissionStatus)
+      : query(permission)
+
+  navigator.mediaDevices.getUserMedia = async (request) => {
+    window.cameraRequest = request?.video
     if (window.cameraFeed === 'refused') throw new DOMException('Permission denied', 'NotAllowedError')
     const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 640 })
     const context = canvas.getContext('2d', { willReadFrequently: true })!
@@ -74,4 +84,23 @@ function installCamera(feed: CameraFeed) {
 export async function feedCamera(page: Page, feed: CameraFeed = 'blinking') {
   await page.addInitScript(installCamera, feed)
   await page.evaluate((now) => (window.cameraFeed = now), feed)
+}
+
+/** Switches an open check to its web camera. No control does that, so this finds the page's own operation. */
+export function startWebCamera(page: Page) {
+  return page.evaluate(() => {
+    function visit({ component, children }: VNode) {
+      component?.exposed?.startH5?.()
+      if (component) visit(component.subTree)
+      else if (Array.isArray(children)) for (const child of children) if (child) visit(child as VNode)
+    }
+    visit((document.getElementById('app') as unknown as { _vnode: VNode })._vnode)
+  })
+}
+
+/** Camera pages that open from now on hear no command, so the web camera stays until something else ends it. */
+export function jamShutter(page: Page) {
+  return page.addInitScript(() => {
+    if (window !== top) addEventListener('hashchange', (event) => event.stopImmediatePropagation())
+  })
 }

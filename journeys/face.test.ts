@@ -1,8 +1,8 @@
 import { approveCompares, compares, removeFacePhoto, setCompareResults } from '../demo/face'
-import { passAudits } from '../demo/frame'
+import { passAudits, SECOND } from '../demo/frame'
 import { faceCompareApi, facePhotoApi } from '../src/api/face'
 import { fileHandlers } from '../src/api/files'
-import { FACE_CHECK_TIME, feedCamera, type CameraFeed } from './camera'
+import { FACE_CHECK_TIME, feedCamera, jamShutter, startWebCamera, type CameraFeed } from './camera'
 import { expect, test } from './harness'
 import type { App } from './harness/app'
 
@@ -28,6 +28,28 @@ async function expectLeft(app: App, result: 'pass' | 'error') {
   })
 }
 
+const photo = (app: App) => app.front.getByRole('img', { name: '人脸照片' })
+
+const photoSize = (app: App) =>
+  photo(app).evaluate(({ naturalWidth: width, naturalHeight }: HTMLImageElement) => ({
+    width,
+    ratio: width / naturalHeight,
+  }))
+
+const cameraRequest = (app: App) =>
+  app.front
+    .frameLocator('iframe')
+    .locator('video')
+    .evaluate(() => window.cameraRequest)
+
+/** Answers the system's camera, which `opener` starts, with a landscape picture. */
+async function takeSystemPhoto(app: App, opener: string | RegExp) {
+  const buffer = await app.page.screenshot({ clip: { x: 0, y: 0, width: 140, height: 70 }, scale: 'css' })
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap(opener)])
+  expect(await chooser.element().getAttribute('capture')).toBe('user')
+  await chooser.setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+}
+
 test('the first face photo, from the camera to its approval', async ({ app, demo, page }) => {
   removeFacePhoto('learner')
   await openCheck(app, 'still')
@@ -40,9 +62,7 @@ test('the first face photo, from the camera to its approval', async ({ app, demo
   expect(await page.evaluate(() => history.length)).toBe(steps)
   await app.tap('拍照')
   await app.expectPage(CONFIRM)
-  const photo = app.front.getByRole('img', { name: '人脸照片' })
-  const ratio = () => photo.evaluate((image: HTMLImageElement) => image.naturalWidth / image.naturalHeight)
-  await expect.poll(ratio).toBeCloseTo(5 / 7)
+  await expect.poll(async () => (await photoSize(app)).ratio).toBeCloseTo(5 / 7)
 
   // Neither failure may cost the photo, and it is uploaded only once.
   demo.fail(fileHandlers.upload)
@@ -62,7 +82,7 @@ test('the first face photo, from the camera to its approval', async ({ app, demo
   await expect(app.front).toContainText('已通过')
   await app.back()
   await expect(app.front.getByRole('button', { name: '重新上传' })).toBeEnabled()
-  await expect(photo).toBeVisible()
+  await expect(photo(app)).toBeVisible()
 })
 
 test('a picture from another window or from the address is not taken', async ({ app, page }) => {
@@ -71,11 +91,11 @@ test('a picture from another window or from the address is not taken', async ({ 
   await page.evaluate(() =>
     postMessage({ type: 'image', image: document.createElement('canvas').toDataURL() }, '*'),
   )
-  await page.waitForTimeout(500)
-  await app.expectPage(CAMERA)
+  await app.tap('拍照')
+  await expect.poll(async () => (await photoSize(app)).width).toBeGreaterThan(300)
 
   await app.open(CONFIRM, { src: 'static/user/face_default.png' })
-  await expect(app.front.getByRole('img', { name: '人脸照片' })).toHaveCount(0)
+  await expect(photo(app)).toHaveCount(0)
   await expect(app.front.getByRole('button', { name: '确认' })).toBeDisabled()
 })
 
@@ -92,8 +112,10 @@ test('a check that fails and then passes', async ({ app, demo }) => {
 })
 
 test('a still photo times out, and is never sent', async ({ app, demo }) => {
+  await app.controlClock()
   await openCheck(app, 'still')
-  await expect(app.front).toContainText(/请慢慢眨眼|请张嘴/, patiently)
+  await expect(app.front.getByRole('timer')).toContainText(/剩余 (1[01]|\d) 秒/, patiently)
+  await app.skip(11 * SECOND)
   await expect(app.dialog).toContainText('操作超时', patiently)
   expect(demo.requests(faceCompareApi.AddCompare)).toEqual([])
 
@@ -112,8 +134,9 @@ test('whatever goes wrong on the way leaves a way on', async ({ app, demo, page 
   await expect(app.dialog).toContainText('权限受限')
 
   await feedCamera(page, 'blinking')
-  await app.tap(/^(确认|前往设置)$/)
-  if (await app.dialog.getByText('相机权限未开启').isVisible()) await app.tap('确定')
+  await app.tap('前往设置')
+  await expect(app.dialog).toContainText('相机权限未开启')
+  await app.tap('确定')
   await expect(app.dialog).toContainText('无法开始识别', patiently)
   await app.tap('再试一次')
   await expect(app.dialog).toContainText('识别失败', patiently)
@@ -129,6 +152,78 @@ test('a refused camera on the capture page starts once it is allowed', async ({ 
   await app.tap('确定')
   await app.tap('拍照')
   await app.expectPage(CONFIRM, { have: true })
+})
+
+test('the camera page asks for a tap, turns round, stops and reopens', async ({ app, page }) => {
+  await feedCamera(page, 'still')
+  await page.addInitScript(() => {
+    if (!navigator.mediaDevices) return
+    navigator.mediaDevices.enumerateDevices = async () =>
+      ['Front', 'Wide', 'Back'].map(
+        (label) => ({ kind: 'videoinput', label, deviceId: label }) as MediaDeviceInfo,
+      )
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = () => {
+      HTMLMediaElement.prototype.play = play
+      return Promise.reject(new DOMException('A tap is needed', 'NotAllowedError'))
+    }
+  })
+  await app.open(CAMERA)
+  const video = app.front.frameLocator('iframe').locator('video')
+  const tip = app.front.getByText('请点击屏幕中心开启摄像头')
+  await expect(tip).toBeVisible()
+  await video.tap()
+  await expect(tip).toBeHidden()
+  await expect(video).not.toHaveCSS('transform', 'none')
+
+  await app.tap('切换摄像头')
+  await expect.poll(() => cameraRequest(app)).toEqual({ deviceId: { exact: 'Back' } })
+  await expect(video).toHaveCSS('transform', 'none')
+
+  const command = (fragment: string) => video.evaluate((_, hash) => location.replace(hash), fragment)
+  const running = () => video.evaluate(({ srcObject }: HTMLVideoElement) => (srcObject as MediaStream).active)
+  await command('#closeMedia=1')
+  await expect.poll(running).toBe(false)
+  await command('#switchCount=1')
+  await expect.poll(running).toBe(true)
+})
+
+test('the system camera stands in for one that does not start, and takes the photo again', async ({
+  app,
+  page,
+}) => {
+  await page.addInitScript(() => {
+    if (navigator.mediaDevices) navigator.mediaDevices.getUserMedia = () => new Promise(() => {})
+  })
+  await app.launch(CAMERA)
+  await app.front.getByText('点击屏幕使用原生摄像头').waitFor()
+  await takeSystemPhoto(app, '点击屏幕使用原生摄像头')
+  await expect.poll(() => photoSize(app)).toEqual({ width: 50, ratio: 5 / 7 })
+
+  const first = await photo(app).getAttribute('src')
+  await takeSystemPhoto(app, '重新拍照')
+  await expect(photo(app)).not.toHaveAttribute('src', first!)
+  await app.tap('确认')
+  await app.expectToast('上传成功')
+})
+
+test('the web camera of a check takes its picture by itself, or leaves it to the system camera', async ({
+  app,
+  page,
+}) => {
+  removeFacePhoto('learner')
+  setCompareResults('Fail', 'OK')
+  await openCheck(app, 'still')
+  await expect(app.dialog).toContainText('未检测到照片')
+  await startWebCamera(page)
+  await expect(app.dialog).toContainText('识别失败', patiently)
+
+  await jamShutter(page)
+  await startWebCamera(page)
+  await expect(app.front).toContainText('请将脸部置于图像正中心')
+  expect(await cameraRequest(app)).toMatchObject({ width: { ideal: 218.4 }, height: { ideal: 156 } })
+  await takeSystemPhoto(app, /点击手动拍照/)
+  await expectLeft(app, 'pass')
 })
 
 test('a fixed check is left only by passing, be it by the word of an administrator', async ({

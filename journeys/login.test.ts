@@ -42,9 +42,13 @@ test('a first login passes the agreements, the second step and a new password', 
   await app.expectPage(HOME)
 })
 
-test('going back from the second step logs out', async ({ app }) => {
+test('a second step that cannot be completed says so, and going back logs out', async ({ app, demo }) => {
   account('learner').pending.twoStep = true
+  demo.fail(loginApi.TwoStepAuth)
   await app.open(TWO_STEP)
+  await enterCode(app)
+  await app.tap('确定')
+  await app.expectToast('验证失败')
   await app.back()
   await app.expectPage(LOGIN)
   expect(await app.stored('systemStore-userToken')).toBeNull()
@@ -179,6 +183,7 @@ test.describe('the web build', () => {
     await app.open('/pages/loginlocal/forget/forget')
     await fill(app, { 手机号: account('learner').phone, 新密码: NEW_PASSWORD, 确认新密码: NEW_PASSWORD })
     await enterCode(app)
+    await expect(app.front.getByRole('note')).toContainText('8 至 32 位')
     await fill(app, { 验证码: 'wrong' })
     await app.tap('确认修改')
     await app.expectToast('验证码错误')

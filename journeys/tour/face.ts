@@ -1,4 +1,4 @@
-import { FACE_CHECK_TIME, feedCamera, type CameraFeed } from '../camera'
+import { FACE_CHECK_TIME, feedCamera, jamShutter, startWebCamera, type CameraFeed } from '../camera'
 import { expect, stop } from '../harness'
 import type { App } from '../harness/app'
 
@@ -32,6 +32,18 @@ export default [
     },
   }),
   stop(CHECK, { name: 'no-photo', query: check, account: 'limited', allow: ['no-back'] }),
+  stop(CHECK, {
+    name: 'web-camera',
+    allow: ['no-back'],
+    async arrive(app) {
+      await feedCamera(app.page, 'still')
+      await jamShutter(app.page)
+      await app.open(CHECK, check)
+      await startWebCamera(app.page)
+      await app.front.locator('.h5-camera .kv-button').waitFor()
+    },
+    account: 'limited',
+  }),
   stop(CHECK, {
     name: 'check',
     async arrive(app) {

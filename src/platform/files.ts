@@ -7,17 +7,24 @@ interface FileChoice {
   accept?: string
   count?: number
   source?: MediaSource
+  /** Which camera opens; "user" is the front one. */
+  facing?: 'user' | 'environment'
 }
 
 /** Opens the system's chooser; resolves with no files when it is cancelled. Call it from a tap. */
-export function chooseFiles({ accept = '', count = 1, source }: FileChoice = {}): Promise<TempFile[]> {
+export function chooseFiles({
+  accept = '',
+  count = 1,
+  source,
+  facing = 'environment',
+}: FileChoice = {}): Promise<TempFile[]> {
   const input = Object.assign(document.createElement('input'), {
     type: 'file',
     accept,
     multiple: count > 1,
     hidden: true,
   })
-  if (source === 'camera') input.setAttribute('capture', 'environment')
+  if (source === 'camera') input.setAttribute('capture', facing)
   // iOS reports no choice for an input that is not in the document.
   document.body.append(input)
   return new Promise((resolve) => {

@@ -4,6 +4,8 @@ const query = new URLSearchParams(location.search)
 const width = Number(query.get('width')) || 375
 const height = Number(query.get('height')) || 600
 const video = document.getElementById('video')
+// A phone's camera counts its sides as if it lay on its side.
+const frameSize = 'sizedStream' in video.dataset && { width: { ideal: height }, height: { ideal: width } }
 
 const held = { switchCount: '0', takeCount: '0', cameraDirection: 'front', closeMedia: '0' }
 let mirrored = true
@@ -51,7 +53,7 @@ async function getMedia() {
     const device = await chooseCamera()
     const request = navigator.mediaDevices.getUserMedia({
       audio: false,
-      video: device ? { deviceId: { exact: device } } : { facingMode: 'user' },
+      video: { ...(device ? { deviceId: { exact: device } } : { facingMode: 'user' }), ...frameSize },
     })
     notice('getUserMediaFinally')
     const stream = await request

@@ -66,9 +66,9 @@ export function useCheckVisit(subject: CompareSubject<string>, launcherId: strin
     const current = () => going() && mine === attempt
     stage.value = 'matching'
     const compareId = await createCompare(base64).catch(() => undefined)
+    if (compareId) compareIds.push(compareId)
     if (!current()) return
     if (!compareId) return fail('error')
-    compareIds.push(compareId)
     const verdict = await awaitVerdict(compareId, subject, current)
     if (current()) conclude(verdict, compareId)
   }

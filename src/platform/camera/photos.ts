@@ -35,9 +35,9 @@ export async function cropPhoto(picture: Blob | string): Promise<Blob> {
   return covering(bitmap, width, width / PHOTO_RATIO).convertToBlob({ type: 'image/jpeg', quality: 1 })
 }
 
-/** One 5:7 photo from the system's camera; undefined when it is cancelled. Call it from a tap. */
+/** One 5:7 photo from the system's front camera; undefined when it is cancelled. Call it from a tap. */
 export async function takeSystemPhoto(): Promise<Blob | undefined> {
-  const [taken] = await chooseImages({ source: 'camera' })
+  const [taken] = await chooseImages({ source: 'camera', facing: 'user' })
   if (!taken) return
   const file = getTempFile(taken.filePath)!
   removeTempFile(taken.filePath)

@@ -21,6 +21,8 @@ export interface LoginBackend {
   sendLoginCode(way: CodeWay, target: string): Promise<SendCodeReply | void>
   /** Nothing when refused. */
   byCode(way: CodeWay, typed: TypedCode): Promise<Login | undefined>
-  sendResetCode(way: CodeWay, target: string): Promise<SendCodeReply>
+  sendResetCode(way: CodeWay, target: string): Promise<SendCodeReply | void>
+  /** For a backend that does not tell the rule with the code. */
+  getPasswordRule?(): Promise<string>
   resetPassword(way: CodeWay, typed: TypedCode, password: string): Promise<ResetReply>
 }

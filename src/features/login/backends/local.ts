@@ -51,12 +51,12 @@ export const localBackend: LoginBackend = {
     return loginOf(await loginByPhone({ Target: typed.target, SecurityCode }))
   },
 
-  async sendResetCode(way, target) {
+  sendResetCode(way, target) {
     pointAtDeployment()
-    await securityCentre[way].sendCode(target)
-    const rules = await getPasswordStrategy().catch(() => '')
-    return { result: 'Success', passwordRule: [rules].flat().join('；') }
+    return securityCentre[way].sendCode(target)
   },
+
+  getPasswordRule: async () => [await getPasswordStrategy()].flat().join('；'),
 
   async resetPassword(way, { target, code }, Password) {
     pointAtDeployment()

@@ -1,2 +1,0 @@
-export { changePerson } from './changePerson'
-export { fetchPersonalInfo } from './requests'
