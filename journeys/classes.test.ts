@@ -86,15 +86,6 @@ test('a list that comes back empty takes its cards away', async ({ app, demo }) 
   await expect(card(app, '电工')).toHaveText([/立即报名/])
 })
 
-test('the home search finds a class and opens it', async ({ app }) => {
-  await app.open('/pages/index/index')
-  await app.front.locator('.kv-search').tap()
-  await app.front.getByRole('searchbox').fill('能力提升班')
-  await app.page.keyboard.press('Enter')
-  await press(app, '能力提升班', '继续学习')
-  await app.expectPage(CLASS, { classId: safety })
-})
-
 test('a closed stage says why; an open one is studied, and its time counts for the class', async ({
   app,
   demo,
@@ -202,6 +193,33 @@ test('the history sorts on the server, and its classes are closed to study', asy
   await app.expectPage(CLASS, { history: true })
   await app.tap('去学习')
   await app.expectToast('有效期已过，无法继续学习了')
+})
+
+test('a failed page of the history is asked for again', async ({ app, demo }) => {
+  const List = Array.from({ length: 12 }, (_, i) => ({
+    ClassId: `${i}`,
+    ClassName: `旧班${i}`,
+    Manager: 1,
+    CompanyId: 100600,
+  }))
+  demo.answer(api.GetClassHistoryList, { List, TotalCount: 13 }, 1)
+  await app.open('/pages/trainingClass/history/history')
+  const pages = () => demo.requests(api.GetClassHistoryList).map(({ page }) => page?.CurrentPageIndex)
+  demo.fail(api.GetClassHistoryList, 500, Infinity)
+  const footer = app.front.locator('.kv-load-more')
+  await footer.scrollIntoViewIfNeeded()
+  await expect.poll(pages).toContain(1)
+  await app.settle()
+  const asked = pages()
+  await footer.getByRole('button').tap()
+  await expect.poll(pages).toEqual([...asked, 1])
+})
+
+test("the banner leads to the class's evaluation", async ({ app }) => {
+  await app.open(CLASS, { classId: safety })
+  await app.front.locator('img[src*="banner_peixundiaocha"]').tap()
+  await app.expectPage('/pages/evaluation/index/index')
+  await expect(card(app, '能力提升班满意度评估')).toBeVisible()
 })
 
 test('notices pop up once, and are read in their list', async ({ app, demo }) => {

@@ -1,9 +1,9 @@
 import type { SubjectDetail, SubjectRequirement } from '@/api/topics'
+import { scoreText } from '@/core'
 
 const required = (requirement: SubjectRequirement | undefined, show: (value: number) => string) =>
   requirement?.Enabled ? show(requirement.Value ?? 0) : undefined
 
-const minutesText = (minutes: number) => minutes.toFixed(Number.isInteger(minutes) ? 0 : 2)
 const percentText = (percent: number) => `${Math.round(percent)}%`
 
 /** How far the learner has come against a topic's requirements. `label` and `standing` end message keys. */
@@ -20,7 +20,7 @@ export function reachOf({
 
   const figures = [
     { label: 'requireExam', value: String(Math.round(ExamAvgScore ?? 0)), goal: required(score, String) },
-    { label: 'requireLength', value: minutesText(LearningTime ?? 0), goal: required(minutes, minutesText) },
+    { label: 'requireLength', value: scoreText(LearningTime ?? 0), goal: required(minutes, scoreText) },
     { label: 'requireProgress', value: percentText(percent), goal: required(progress, percentText) },
   ] as const
 
