@@ -19,7 +19,7 @@ export {
   type FileReference,
 } from './files'
 export { getValue, storeValue, useStored } from './jsonStorage'
-export { locale, restoreLanguage, setLanguage, supportedLanguages, t, translate, type Locale } from './locale'
+export { locale, restoreLanguage, setLanguage, supportedLanguages, t, translate } from './locale'
 export { loginService } from './loginService'
 export { getMyInfo, getPersonalInfo, getSecurityInfo, getUISetting, refreshServerTime } from './lookups'
 export { checkModule, modules, removeIf, useModule, type ModuleSpec } from './modules/moduleAccess'
@@ -35,25 +35,17 @@ export {
   switchTab,
 } from './navigation/navigation'
 export { peekLink, takeLink } from './navigation/pendingLink'
-export {
-  pageWith,
-  preloadPage,
-  registerRoutes,
-  useQuery,
-  type QueryOf,
-  type Routes,
-} from './navigation/routes'
-export { ENTRY_PAGE, HOME_PAGE, isRoutePath, routeTable, type RoutePath } from './navigation/routeTable'
+export { pageWith, preloadPage, registerRoutes, useQuery, type Routes } from './navigation/routes'
+export { ENTRY_PAGE, HOME_PAGE, routeTable, type RoutePath } from './navigation/routeTable'
 export { startPages } from './navigation/startPages'
 export { numberWord } from './numberWord'
 export { countAllPending, pendingCounts } from './pendingCounts'
-export { errorMessage, isApiError, statusToError, toastError, type ApiError } from './requests/apiError'
+export { errorMessage, isApiError, statusToError, toastError } from './requests/apiError'
 export { batchLoadCached } from './requests/batchLoadCached'
-export { cachedApi } from './requests/cachedApi'
 export { clearCache } from './requests/memoryCache'
 export { postApi } from './requests/postApi'
 export { wrap, wrapCached } from './requests/wrap'
-export { beginLogin, endLogin, loginRoute, type Login } from './session'
+export { beginLogin, endLogin, type Login } from './session'
 export { isLocalDeployment, setting } from './settings/setting'
 export type * from './settings/types'
 export { systemStore } from './systemStore'
@@ -61,5 +53,5 @@ export { formatDate, mondayOf, periodText, serverNow, timeText } from './time'
 export { guid } from './utils/guid'
 export { arrayUnOrder, distinct, filterByObject, getFilterArray, groupBy, sum } from './utils/lists'
 export { digital, percent } from './utils/numbers'
-export { badgeText, format, matchCollection, MISSING, scoreText } from './utils/texts'
+export { badgeText, matchCollection, MISSING, scoreText } from './utils/texts'
 export { createTree, resort, type TreeNode } from './utils/tree'

@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { clearStorage, dropOverlays } from '@/platform'
+import { clearStorage } from '@/platform'
 import { reLaunch } from './navigation/navigation'
 import { preloadPage } from './navigation/routes'
 import { ENTRY_PAGE, type RoutePath } from './navigation/routeTable'
@@ -46,6 +46,5 @@ export async function endLogin({ keep, to = loginRoute(), delay = 0, signal }: L
   preloadPage(to)
   await promiseTimeout(delay)
   if (signal?.aborted) return
-  dropOverlays()
   await reLaunch(to, {}, { wait: true })
 }

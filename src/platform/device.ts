@@ -35,7 +35,22 @@ export function rpx(size: number | string): string {
   return text.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--kv-rpx))')
 }
 
-/** Vant's gestures listen to touches only; a mouse gets them translated. */
+/** How far in px a pressed mouse may stray and still click. */
+export const MOUSE_SLOP = 8
+
+/** Lets a mouse do what a finger does. */
 export function enableMouseGestures(): void {
+  // Vant's gestures listen to touches only.
   if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
+
+  // Unlike a finger, a mouse ends its drag with a click on whatever it had grabbed.
+  let press: PointerEvent | undefined
+  function dropClickAfterDrag(click: MouseEvent) {
+    if (press?.pointerType !== 'mouse' || !click.detail) return
+    if (Math.hypot(click.clientX - press.clientX, click.clientY - press.clientY) <= MOUSE_SLOP) return
+    click.stopPropagation()
+    click.preventDefault()
+  }
+  window.addEventListener('pointerdown', (event) => (press = event), { capture: true })
+  window.addEventListener('click', dropClickAfterDrag, { capture: true })
 }

@@ -1,4 +1,4 @@
-import { getTempFile, keepTempFile, type TempFile } from './tempFiles'
+import { keepTempFile, type TempFile } from './tempFiles'
 
 export type MediaSource = 'album' | 'camera'
 
@@ -12,12 +12,9 @@ interface FileChoice {
 }
 
 /** Opens the system's chooser; resolves with no files when it is cancelled. Call it from a tap. */
-export function chooseFiles({
-  accept = '',
-  count = 1,
-  source,
-  facing = 'environment',
-}: FileChoice = {}): Promise<TempFile[]> {
+function chooseFiles({ accept = '', count = 1, source, facing = 'environment' }: FileChoice = {}): Promise<
+  TempFile[]
+> {
   const input = Object.assign(document.createElement('input'), {
     type: 'file',
     accept,
@@ -42,26 +39,6 @@ export function chooseImages(choice: Omit<FileChoice, 'accept'> = {}): Promise<T
 
 export async function chooseVideo(source?: MediaSource): Promise<TempFile | undefined> {
   return (await chooseFiles({ accept: 'video/*', source }))[0]
-}
-
-/** A JPEG copy of a temporary picture, its longer side at most `maxSide` px. */
-export async function compressImage(
-  filePath: string,
-  { maxSide = 1920, quality = 0.8 } = {},
-): Promise<TempFile> {
-  const file = getTempFile(filePath)
-  if (!file) throw new Error('Not a temporary file of the app')
-  const bitmap = await createImageBitmap(file)
-  const scale = Math.min(1, maxSide / Math.max(bitmap.width, bitmap.height))
-  const canvas = new OffscreenCanvas(Math.round(bitmap.width * scale), Math.round(bitmap.height * scale))
-  const context = canvas.getContext('2d')!
-  // JPEG would turn clear pixels black.
-  context.fillStyle = 'white'
-  context.fillRect(0, 0, canvas.width, canvas.height)
-  context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
-  bitmap.close()
-  const jpeg = await canvas.convertToBlob({ type: 'image/jpeg', quality })
-  return keepTempFile(jpeg, file.name.replace(/(\.\w+)?$/, '.jpg'))
 }
 
 /**

@@ -5,28 +5,26 @@ export { scanQrCode } from './camera/qrScan'
 export { mayUseCamera } from './camera/stream'
 export { useCameraPage } from './camera/useCameraPage'
 export { readPassword, removePassword, storePassword } from './credentials'
-export { enableMouseGestures, getNetworkType, platformName, rpx, useKeyboardHeight } from './device'
-export { emitEvent, onEvent } from './events'
 export {
-  chooseFiles,
-  chooseImages,
-  chooseVideo,
-  compressImage,
-  openDocument,
-  type MediaSource,
-} from './files'
+  enableMouseGestures,
+  getNetworkType,
+  MOUSE_SLOP,
+  platformName,
+  rpx,
+  useKeyboardHeight,
+} from './device'
+export { emitEvent, onEvent } from './events'
+export { chooseImages, chooseVideo, openDocument, type MediaSource } from './files'
 export { appInForeground, watchForeground } from './foreground'
 export { httpDownload, httpRequest, httpUpload, isSuccess, type TransferProgress } from './http'
 export {
   closeTopOverlay,
-  dropOverlays,
   hideLoading,
   overlays,
   previewImages,
   showLoading,
   showModal,
   showToast,
-  type ModalOptions,
 } from './overlays'
 export { parseAddress, toAddress, type PageLocation, type Query } from './pages/address'
 export { initialLink, mirrorInHistory } from './pages/browserHistory'
@@ -41,7 +39,7 @@ export {
   usePage,
 } from './pages/lifecycle'
 export { closePages, openPage, pages, topPage, topPageKeepsItself } from './pages/pageStack'
-export type { Page, PageMotion } from './pages/pageStack'
+export type { PageMotion } from './pages/pageStack'
 export { default as PageStackView } from './pages/PageStackView.vue'
 export { default as AppPayment } from './payment/AppPayment.vue'
 export type { PaymentOrder } from './payment/order'
@@ -50,6 +48,6 @@ export { canInstallPackages, installedPackageVersion } from './installedPackage'
 export { appManifest, installPackage, restartApp } from './runtime'
 export { useFullScreen, useScreenAwake } from './screen'
 export { clearStorage, readStorage, removeStorage, writeStorage } from './storage'
-export { getTempFile, keepTempFile, removeTempFile, type TempFile } from './tempFiles'
+export { getTempFile, keepTempFile, removeTempFile } from './tempFiles'
 export { absoluteUrl, asset, isSecureUrl, openUrl, safeUrl } from './urls'
 export { default as WebView } from './WebView.vue'

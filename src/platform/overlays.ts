@@ -1,4 +1,5 @@
-import { shallowReactive, shallowRef } from 'vue'
+import { shallowReactive, shallowRef, watch } from 'vue'
+import { pages, topPage } from './pages/pageStack'
 
 export interface ToastOptions {
   icon?: 'none' | 'success' | 'error'
@@ -48,7 +49,21 @@ export function hideLoading(): void {
   overlays.loading.value = null
 }
 
-/** Resolves true when confirmed, false when cancelled. */
+/** The page that was in front when a modal or a preview was asked for. */
+const owners = new WeakMap<object, number | undefined>()
+
+// They go with their page, a modal unanswered: that page must not act on the one that has taken its place.
+watch(
+  pages,
+  (open) => {
+    const lives = (overlay: object) => open.some(({ id }) => id === owners.get(overlay))
+    overlays.modals.splice(0, Infinity, ...overlays.modals.filter(lives))
+    if (overlays.preview.value && !lives(overlays.preview.value)) overlays.preview.value = null
+  },
+  { flush: 'sync' },
+)
+
+/** Resolves true when confirmed, false when cancelled, and never when its page is closed first. */
 export function showModal(options: ModalOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const modal: Modal = {
@@ -60,12 +75,15 @@ export function showModal(options: ModalOptions): Promise<boolean> {
         resolve(confirmed)
       },
     }
+    owners.set(modal, topPage.value?.id)
     overlays.modals.push(modal)
   })
 }
 
 export function previewImages(urls: string[], index = 0): void {
-  if (urls.length) overlays.preview.value = { urls, index }
+  if (!urls.length) return
+  overlays.preview.value = { urls, index }
+  owners.set(overlays.preview.value, topPage.value?.id)
 }
 
 /** Lets the topmost overlay take the system's back. False when there is none. */
@@ -79,11 +97,4 @@ export function closeTopOverlay(): boolean {
   const previewing = overlays.preview.value !== null
   overlays.preview.value = null
   return previewing
-}
-
-/** The modals stay unanswered: the pages that asked are gone, and must not act on a made-up answer. */
-export function dropOverlays(): void {
-  hideLoading()
-  overlays.modals.length = 0
-  overlays.preview.value = null
 }

@@ -12,19 +12,19 @@ it('lets only the front frame react, also after frames left out of turn or with 
   storeValue('kv-layout-id-list', ['from-the-last-run'])
   const frames = ref(['home', 'replaced', 'front'])
   const { screen } = await mountPage(() => frames.value.map((id) => h(KvLayout, { id, key: id })))
-  const masked = () => frames.value.filter((id) => screen.find(`#${id} .bar-mask`).exists())
+  const barless = () => frames.value.filter((id) => !screen.get(`#${id} .kv-frame__bar`).isVisible())
 
   for (const left of [['home', 'front'], ['home']]) {
     frames.value = left
     await flushPromises()
-    emitEvent('popup-open', 'dialog')
+    emitEvent('image-cutting')
     await flushPromises()
-    expect(masked()).toEqual([left.at(-1)])
+    expect(barless()).toEqual([left.at(-1)])
     expect(getValue('kv-layout-id-list')).toHaveLength(left.length)
 
-    emitEvent('popup-close')
+    emitEvent('image-cutting-over')
     await flushPromises()
-    expect(masked()).toEqual([])
+    expect(barless()).toEqual([])
   }
 })
 

@@ -1,5 +1,14 @@
-import { computed } from 'vue'
-import { checkModule, getUISetting, setting, translate, useLoad, useStored, type TabbarItem } from '@/core'
+import { computed, watch } from 'vue'
+import {
+  checkModule,
+  getUISetting,
+  locale,
+  setting,
+  translate,
+  useLoad,
+  useStored,
+  type TabbarItem,
+} from '@/core'
 import { ISLAND_PATH, moduleTabList } from './moduleTabs'
 
 type TabSetting = Pick<TabbarItem, 'name' | 'enName' | 'moduleCode'>
@@ -30,6 +39,7 @@ async function fetchTabs(): Promise<TabbarItem[]> {
 /** The stored tabs at once and the fresh ones when they come. Never none: they are the only way to "my". */
 export function useTabList() {
   const stored = useStored<TabbarItem[]>('kv-tabbar-last-info-list', [])
-  useLoad(fetchTabs, { onData: (tabs) => (stored.value = tabs) })
+  const { reload } = useLoad(fetchTabs, { onData: (tabs) => (stored.value = tabs) })
+  watch(locale, reload)
   return computed(() => (stored.value.length ? stored.value : defaultTabs()))
 }

@@ -1,7 +1,6 @@
 import { useEventListener } from '@vueuse/core'
 import { onMounted, watch, type Ref, type WatchSource } from 'vue'
-
-const DRAG_THRESHOLD = 5
+import { MOUSE_SLOP } from '@/platform'
 
 /** A row that scrolls sideways: a mouse can drag it, and its `.current` child is kept in view. */
 export function useScrollingRow(row: Readonly<Ref<HTMLElement | null>>, current: WatchSource) {
@@ -24,10 +23,7 @@ export function useScrollingRow(row: Readonly<Ref<HTMLElement | null>>, current:
   useEventListener(row, 'pointermove', (event) => {
     if (event.pointerType !== 'mouse' || !event.buttons) return
     const distance = start.x - event.clientX
-    dragged ||= Math.abs(distance) > DRAG_THRESHOLD
+    dragged ||= Math.abs(distance) > MOUSE_SLOP
     if (dragged) row.value?.scrollTo({ left: start.left + distance })
-  })
-  useEventListener(row, 'click', (event) => dragged && event.detail > 0 && event.stopPropagation(), {
-    capture: true,
   })
 }

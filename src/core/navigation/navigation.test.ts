@@ -1,7 +1,17 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
-import { appInForeground, onHide, onShow, onUnload, pages, PageStackView, usePage } from '@/platform'
+import {
+  appInForeground,
+  onHide,
+  onShow,
+  onUnload,
+  overlays,
+  pages,
+  PageStackView,
+  showModal,
+  usePage,
+} from '@/platform'
 import { everyRoute } from './everyRoute'
 import { navigateBack, navigateTo, redirectTo, reLaunch } from './navigation'
 import { registerRoutes } from './routes'
@@ -50,6 +60,26 @@ test('pages load, show, hide and unload in order', async () => {
   expect(await logOf(() => redirectTo(C))).toBe('unload B, load C, show C')
   expect(await logOf(() => navigateBack())).toBe('unload C, show A')
   expect(await navigateBack()).toBe(false)
+})
+
+test('covered pages that are closed never show again', async () => {
+  await navigateTo(B)
+  await logOf(() => navigateTo(C))
+  expect(await logOf(() => navigateBack(2))).toBe('unload B, unload C, show A')
+  await logOf(() => navigateTo(B))
+  expect(await logOf(() => reLaunch(C))).toBe('unload A, unload B, load C, show C')
+})
+
+test('a question goes unanswered with the page that asked it, and only with that', async () => {
+  const answered = vi.fn()
+  await navigateTo(B)
+  void showModal({ content: 'Leave?' }).then(answered)
+  await navigateTo(C)
+  await navigateBack()
+  expect(overlays.modals).toHaveLength(1)
+  await logOf(() => redirectTo(C))
+  expect(overlays.modals).toEqual([])
+  expect(answered).not.toHaveBeenCalled()
 })
 
 test('taps that overlap or repeat open one page, but a step that must happen waits its turn', async () => {

@@ -1,13 +1,5 @@
 import { watch } from 'vue'
-import {
-  closeTopOverlay,
-  dropOverlays,
-  initialLink,
-  mirrorInHistory,
-  pages,
-  topPage,
-  topPageKeepsItself,
-} from '@/platform'
+import { closeTopOverlay, initialLink, mirrorInHistory, pages, topPage, topPageKeepsItself } from '@/platform'
 import { isNavigating } from './guard'
 import { navigateBack, reLaunch } from './navigation'
 import { keepLink } from './pendingLink'
@@ -37,7 +29,6 @@ export function startPages(): Promise<boolean> {
     onBack,
     onLink(link) {
       keepLink(link)
-      dropOverlays()
       void enter()
     },
   })

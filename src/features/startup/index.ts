@@ -1,3 +1,2 @@
-export { default as PrivacyConsent } from './components/PrivacyConsent.vue'
-export { getAgreementTitle, openAgreement } from './agreements'
+export { openAgreement } from './agreements'
 export { getAgreementList } from './requests'

@@ -15,6 +15,7 @@ import {
   setting,
   systemStore,
   takeLink,
+  type RoutePath,
 } from '@/core'
 import { appManifest, getNetworkType, showToast, type TransferProgress } from '@/platform'
 import { getAgreementList, getServerUpdateState, isNeedChangePassword, isNeedTwoStepAuth } from './requests'
@@ -90,15 +91,14 @@ export function useStartupChain() {
     return false
   }
 
-  function pendingStep(
-    isNeeded: () => Promise<boolean>,
-    open: () => Promise<boolean>,
-    failure: string,
-  ): Check {
+  function pendingStep(isNeeded: () => Promise<boolean>, path: RoutePath, failure: string): Check {
     return async (signal) => {
       try {
         if (!(await isNeeded())) return true
-        if (!signal.aborted) await open()
+        if (signal.aborted) return false
+        // After a reload on this very page, it must not open once more when the chain has passed.
+        if (peekLink()?.path === path) takeLink()
+        await navigateTo(path, {}, { wait: true })
       } catch (error) {
         if (!signal.aborted) showToast(failure + errorMessage(error, ''))
       }
@@ -108,12 +108,12 @@ export function useStartupChain() {
 
   const checkTwoStep = pendingStep(
     isNeedTwoStepAuth,
-    () => navigateTo('/pages/login/twoStepAuth/index', {}, { wait: true }),
+    '/pages/login/twoStepAuth/index',
     '检查登录安全性失败：',
   )
   const checkPassword = pendingStep(
     isNeedChangePassword,
-    () => navigateTo('/pages/personal/password/index', {}, { wait: true }),
+    '/pages/personal/password/index',
     '检查账户安全性失败！',
   )
   const checks = [

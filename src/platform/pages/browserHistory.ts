@@ -4,6 +4,8 @@ import { pages } from './pageStack'
 
 interface EntryState {
   position: number
+  /** The tab showed something else before the app. */
+  cameFromElsewhere: boolean
   /** What a reload reopens: a see-through page makes no sense without the page below it. */
   resume: string
 }
@@ -32,6 +34,7 @@ export function initialLink(): PageLocation {
  */
 export function mirrorInHistory({ onBack, onLink }: HistoryListener): void {
   const base = currentState()?.position ?? 0
+  const cameFromElsewhere = currentState()?.cameFromElsewhere ?? history.length > 1
   let position = base
   let traversal: ReturnType<typeof setTimeout> | undefined
 
@@ -39,7 +42,11 @@ export function mirrorInHistory({ onBack, onLink }: HistoryListener): void {
     const upToHere = pages.value.slice(0, Math.max(1, at - base))
     const [shown, resumed] = [upToHere.at(-1), upToHere.findLast((page) => !page.transparent)]
     if (!shown || !resumed) return
-    const state: EntryState = { position: at, resume: toAddress(resumed.path, resumed.query) }
+    const state: EntryState = {
+      position: at,
+      cameFromElsewhere,
+      resume: toAddress(resumed.path, resumed.query),
+    }
     history[method](state, '', `#${toAddress(shown.path, shown.query)}`)
   }
 
@@ -64,6 +71,14 @@ export function mirrorInHistory({ onBack, onLink }: HistoryListener): void {
     while (position < wanted) write('pushState', ++position)
   }
 
+  /** Past the entries of earlier starts too. With nothing before them, the next back is the system's own. */
+  function leave() {
+    // Should the app stay, a reload must not reopen what it was once started on.
+    write('replaceState', position)
+    const steps = position + Number(cameFromElsewhere)
+    if (steps) history.go(-steps)
+  }
+
   window.addEventListener('popstate', () => {
     const state = currentState()
     if (!state) {
@@ -75,11 +90,11 @@ export function mirrorInHistory({ onBack, onLink }: HistoryListener): void {
     if (traversal) return arriveAt(state.position)
     const wentBack = state.position < position
     position = state.position
-    if (wentBack && onBack() === 'leave') history.go(-(position + 1))
+    if (wentBack && onBack() === 'leave') leave()
     else sync({ entriesAhead: wentBack })
   })
 
   history.scrollRestoration = 'manual'
-  history.replaceState({ position, resume: currentState()?.resume ?? location.hash }, '')
+  history.replaceState({ position, cameFromElsewhere, resume: currentState()?.resume ?? location.hash }, '')
   watch(pages, () => sync())
 }
