@@ -4,6 +4,7 @@ import { propertyResourceApi } from '../src/api/categories'
 import { NIL_GUID } from '../src/api/records'
 import { paragraph } from '../src/api/richText'
 import { expect, test } from './harness'
+import { setKeyboardHeight } from './keyboard'
 
 const LIBRARY = '/pages/article/index/index'
 
@@ -27,6 +28,21 @@ test('an article is written once, though its category fails to save at first', a
   const card = app.front.locator('.kv-card', { hasText: '盲板抽堵要点' })
   await expect(card).toHaveCount(1)
   await expect(card.getByAltText('审核中')).toBeVisible()
+})
+
+test('the library shows a saved article, though the learner went back at once', async ({ app }) => {
+  await app.open(LIBRARY)
+  await app.tap('我要提供')
+  await app.front.getByRole('textbox', { name: '标题' }).fill('盲板抽堵要点')
+  await setKeyboardHeight(app, 300)
+  await expect(app.front.getByRole('button', { name: '提交' })).toBeHidden()
+  await app.front.getByRole('textbox', { name: '正文' }).fill('先泄压。')
+  await setKeyboardHeight(app, 0)
+  await app.tap('安全生产')
+  await app.tap('提交')
+  await app.expectToast('保存成功')
+  await app.back()
+  await expect(app.front.locator('.kv-card', { hasText: '盲板抽堵要点' })).toBeVisible()
 })
 
 test('continuing a rich draft keeps its body and its category', async ({ app, demo }) => {
@@ -63,8 +79,17 @@ test('a card collects its article, and sends a rich one to the computer', async 
   await app.expectToast('请在PC端进行编辑')
 })
 
+test('an attachment is downloaded once the learner has confirmed', async ({ app }) => {
+  await app.open('/pages/article/detail/detail', { articleId: articleId('confined-space') })
+  await app.front.getByRole('button', { name: '下载', exact: true }).first().tap()
+  const download = app.page.waitForEvent('download')
+  await app.tap('确定')
+  expect(await (await download).failure()).toBeNull()
+  await app.expectPage('/pages/article/detail/detail')
+})
+
 for (const name of ['有限空间作业指导书', '作业前检查表']) {
-  test(`the attachment ${name} is drawn`, async ({ app }) => {
+  test(`the attachment ${name} is drawn, and a double tap enlarges it`, async ({ app }) => {
     await app.open('/pages/article/detail/detail', { articleId: articleId('confined-space') })
     await app.tap(`${name}.pdf`)
     await expect(app.front.getByRole('heading', { name })).toBeVisible()
@@ -79,5 +104,11 @@ for (const name of ['有限空间作业指导书', '作业前检查表']) {
           return data.filter((red, index) => index % 4 === 0 && red < 128 && data[index + 3]).length
         })
     await expect.poll(inkedPixels).toBeGreaterThan(1000)
+
+    const sheet = app.front.frameLocator('iframe').locator('.page').first()
+    const width = () => sheet.evaluate((page) => page.clientWidth)
+    const fitted = await width()
+    await sheet.dblclick()
+    await expect.poll(width).toBeGreaterThan(2 * fitted)
   })
 }

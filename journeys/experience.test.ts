@@ -4,6 +4,7 @@ import { propertyResourceApi } from '../src/api/categories'
 import { ExperienceState, experienceShareApi as api } from '../src/api/experience'
 import { fileHandlers } from '../src/api/files'
 import { expect, test, type App } from './harness'
+import { setKeyboardHeight } from './keyboard'
 import { addPicture } from './pictures'
 
 const HOME = '/pages/experience/index/index'
@@ -20,13 +21,13 @@ test('a share is published once and whole, past a refused upload and a refused c
   await app.tap('我要分享')
   await app.front.getByRole('textbox').first().fill('冬季防冻凝的体会')
   await app.tap('添加段落')
-  const second = card(app, '段落 2')
+  const second = card(app, '段落2')
   await second.getByRole('textbox', { name: '段落标题' }).fill('伴热')
   await second.getByRole('textbox', { name: '段落描述' }).fill('每班摸一遍伴热线。')
   await addPicture(app, second)
   await app.tap('下一步')
   await app.expectToast('请输入段落1标题')
-  await card(app, '段落 1').getByRole('button', { name: '删除' }).tap()
+  await card(app, '段落1').getByRole('button', { name: '删除' }).tap()
   await app.tap('下一步')
   await app.back()
   await app.tap('下一步')
@@ -90,13 +91,41 @@ test('a reader is counted, likes and replies to a reply', async ({ app, demo }) 
   })
 })
 
+test('the comment editor goes with the keyboard, and a late reply leaves the next comment open', async ({
+  app,
+  demo,
+}) => {
+  await app.open('/pages/experience/detail/detail', {
+    id: shareId('bearing'),
+    state: ExperienceState.Published,
+  })
+  const field = app.dialog.getByRole('textbox')
+  const release = demo.hold(api.SaveComment)
+  await app.tap('谈谈你的感受吧~')
+  await setKeyboardHeight(app, 300)
+  await field.fill('第一条')
+  await app.tap('发布')
+  await setKeyboardHeight(app, 0)
+  await expect(field).toBeHidden()
+
+  await app.tap('谈谈你的感受吧~')
+  await field.fill('第二条')
+  release()
+  await app.expectToast('评论成功')
+  await app.tap('发布')
+  await expect.poll(() => demo.lastData(api.SaveComment)).toMatchObject({ Content: '第二条' })
+})
+
 test('the author filters, withdraws, resubmits and deletes in the sharing centre', async ({ app, demo }) => {
   const choose = async (text: string, action: string) => {
     await card(app, text).first().getByRole('button', { name: '更多操作' }).tap()
     await app.tap(action)
   }
   await app.open(CENTRE)
+  demo.fail(api.Unpublish)
   await choose('脚手架', '取消提交')
+  await app.expectToast('取消发布失败')
+  await app.tap('取消提交')
   await expect(card(app, '脚手架')).toContainText('未发布')
   await choose('脚手架', '删除')
   await expect(card(app, '脚手架')).toHaveCount(0)

@@ -87,5 +87,5 @@ test("coming back from an expert refreshes that expert's row", async ({ app, dem
     Anonymous: 0,
   })
   await app.back()
-  await expect(card(app, '曹阳')).toContainText('2 人提问过')
+  await expect(card(app, '曹阳')).toContainText('2人提问过')
 })

@@ -6,8 +6,7 @@ const manual = { articleId: articleId('confined-space') }
 const openAttachment = (index: number) => async (app: App) => {
   await app.open('/pages/article/detail/detail', manual)
   await app.front.locator('.kv-file-row').nth(index).tap()
-  await expect(app.front.frameLocator('iframe').locator('canvas[width]').first()).toBeVisible()
-  await app.page.waitForTimeout(500)
+  await expect(app.front.frameLocator('iframe').locator('canvas[data-drawn]').first()).toBeVisible()
 }
 
 export default [

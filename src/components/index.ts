@@ -1,4 +1,6 @@
 export { default as ActionSheet } from './action-sheet/ActionSheet.vue'
+export { default as RowActionSheet } from './action-sheet/RowActionSheet.vue'
+export type { RowAction } from './action-sheet/sheetAction'
 export { default as BasePopup } from './base-popup/BasePopup.vue'
 export { default as CardList } from './card-list/CardList.vue'
 export { default as ConfirmPopup } from './confirm-popup/ConfirmPopup.vue'

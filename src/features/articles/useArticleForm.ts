@@ -8,6 +8,8 @@ import { emitEvent } from '@/platform'
 import { contentToSave, plainBody } from './body'
 import { ARTICLE_CATEGORIES, saveArticle } from './requests'
 
+const LEAVE_AFTER = 1000
+
 /** The form of a new article, or of the given one. */
 export function useArticleForm(article?: Article) {
   const plainText = plainBody(article?.Content)
@@ -35,18 +37,17 @@ export function useArticleForm(article?: Article) {
     })
     articleId = Id
     // The stored category may not have arrived yet, and an empty list could erase it.
-    if (article && !form.category.length) return
-    await saveResourceRelations({ ResourceId: Id, Module: ARTICLE_CATEGORIES, Properties: form.category })
+    if (!article || form.category.length)
+      await saveResourceRelations({ ResourceId: Id, Module: ARTICLE_CATEGORIES, Properties: form.category })
+    // Not tied to the page: the library must hear of it even if the learner has gone back by then.
+    setTimeout(() => emitEvent('refreshArticleList'), LEAVE_AFTER)
   }
 
   const { submit } = useSubmit(save, {
     success: t('global.save.success'),
     failure: t('global.save.fail'),
-    delay: 1000,
-    leave() {
-      emitEvent('refreshArticleList')
-      return navigateBack()
-    },
+    delay: LEAVE_AFTER,
+    leave: navigateBack,
   })
 
   return {

@@ -5,6 +5,8 @@ import { wrap } from '@/core'
 
 export const EXPERT_CATEGORIES = 410201
 export const QUESTION_CATEGORIES = 410202
+/** Of a question and of an answer. */
+export const LONGEST_TEXT = 300
 
 // The lists of this area mix the two spellings.
 export const sortedBy = ({ field, direction }: FieldSort): PageInfo => ({

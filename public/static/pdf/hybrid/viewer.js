@@ -42,6 +42,7 @@ async function draw(pdf, number, sheet) {
   Object.assign(canvas, { width: viewport.width, height: viewport.height })
   await page.render({ canvas, viewport }).promise
   page.cleanup()
+  canvas.dataset.drawn = ''
 }
 
 /** Only the pages near the view hold a canvas, so a long manual needs no more memory than a leaflet. */

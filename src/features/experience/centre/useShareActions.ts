@@ -1,17 +1,11 @@
 import { ExperienceState, type ExperienceInfo } from '@/api/experience'
-import { useSubmit, type PagedListState } from '@/components'
+import { useSubmit, type PagedListState, type RowAction } from '@/components'
 import { formatDate, navigateTo, t } from '@/core'
-import { onEvent } from '@/platform'
+import { onEvent, onReturn } from '@/platform'
 import { deleteShares, getExperienceInfos, unpublishShare } from '../requests'
 
-export interface RowAction {
-  label: string
-  danger?: boolean
-  run: () => unknown
-}
-
 /** What the author can do with a share of this list, by its state. */
-export function useShareActions(list: PagedListState<ExperienceInfo>) {
+export function useShareActions(list: PagedListState<ExperienceInfo>, closeSheet: () => void) {
   let edited: ExperienceInfo | undefined
 
   function edit(share: ExperienceInfo) {
@@ -21,16 +15,20 @@ export function useShareActions(list: PagedListState<ExperienceInfo>) {
 
   onEvent('shareSaved', async (ExperienceId) => {
     const share = edited
-    edited = undefined
     if (!share) return
+    closeSheet()
     const saved = await getExperienceInfos({ ExperienceId }).catch(() => null)
     Object.assign(share, saved?.Info, { ExperienceId, CreateTime: formatDate(Date.now()) })
   })
+
+  // After an edit that was given up, the next save is another share's.
+  onReturn(() => (edited = undefined))
 
   const { submit: withdraw } = useSubmit(
     async (share: ExperienceInfo) => {
       await unpublishShare(share.ExperienceId)
       share.State = ExperienceState.Unpublished
+      closeSheet()
     },
     { success: t('pages.experience.cancelSubmitSuccess'), failure: t('pages.experience.cancelSubmitFailed') },
   )
@@ -39,11 +37,12 @@ export function useShareActions(list: PagedListState<ExperienceInfo>) {
     async (share: ExperienceInfo) => {
       await deleteShares([share.ExperienceId])
       list.remove(share)
+      closeSheet()
     },
     { success: t('pages.experience.deleteSuccess'), failure: t('pages.experience.deleteFailed') },
   )
 
-  return function actionsFor(share: ExperienceInfo): RowAction[] {
+  function actionsFor(share: ExperienceInfo): RowAction[] {
     const deletion = { label: t('global.delete'), danger: true, run: () => remove(share) }
     switch (share.State) {
       case ExperienceState.Published:
@@ -57,4 +56,6 @@ export function useShareActions(list: PagedListState<ExperienceInfo>) {
         return []
     }
   }
+
+  return (share: ExperienceInfo) => actionsFor(share).map((action) => ({ ...action, stay: true }))
 }

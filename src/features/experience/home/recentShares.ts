@@ -14,8 +14,8 @@ export async function recentShares(fetch: Fetch, since: number, page: PageInfo) 
   const List: ExperienceInfo[] = []
   const newestFirst: PageInfo = { ...page, PageSize: BATCH, SortField1: 'CreateTime', SortType1: 'DESC' }
   for (let index = 0; List.length === index * BATCH; index++) {
-    const reply = await fetch({ ...newestFirst, CurrentPageIndex: index })
-    List.push(...reply.List.filter(({ CreateTime }) => !dayjs(CreateTime).isBefore(since)))
+    const batch = (await fetch({ ...newestFirst, CurrentPageIndex: index }))?.List ?? []
+    List.push(...batch.filter(({ CreateTime }) => !dayjs(CreateTime).isBefore(since)))
   }
 
   const valueOf = (share: ExperienceInfo) => String(share[page.SortField1 as keyof ExperienceInfo] ?? '')

@@ -1,0 +1,36 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ExperienceState } from '@/api/experience'
+import { useShareDraft } from './useShareDraft'
+
+const { getMyInfo, saveResourceRelations, saveShare, getExperienceInfos } = vi.hoisted(() => ({
+  getMyInfo: vi.fn(),
+  saveResourceRelations: vi.fn(),
+  saveShare: vi.fn(async () => ({ Id: 'saved' })),
+  getExperienceInfos: vi.fn(async () => ({ Info: { ExperienceId: 'stored', AuthorId: 7 } })),
+}))
+vi.mock('@/core', async (original) => ({ ...(await original()), getMyInfo, saveResourceRelations }))
+vi.mock('../requests', () => ({ saveShare, getExperienceInfos, SHARE_CATEGORIES: 1 }))
+vi.mock('../lastSave')
+
+beforeEach(() => void vi.clearAllMocks())
+
+test('a new share is not saved until its author is known', async () => {
+  getMyInfo.mockRejectedValue(new Error('offline'))
+  const { save } = useShareDraft()
+  await expect(save(ExperienceState.Published)).rejects.toThrow()
+  expect(saveShare).not.toHaveBeenCalled()
+
+  getMyInfo.mockResolvedValue({ Info: { UserId: 7, CompanyId: 2 } })
+  await save(ExperienceState.Published)
+  expect(saveShare.mock.lastCall).toMatchObject([{ Info: { AuthorId: 7, CompanyId: 2 } }])
+  expect(saveResourceRelations.mock.lastCall).toMatchObject([{ ResourceId: 'saved', Properties: [] }])
+})
+
+test('an edit leaves the stored category alone until one is reported', async () => {
+  const { save } = useShareDraft('stored')
+  await flushPromises()
+  await save(ExperienceState.Published)
+  expect(saveShare).toHaveBeenCalled()
+  expect(saveResourceRelations).not.toHaveBeenCalled()
+})
