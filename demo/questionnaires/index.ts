@@ -47,7 +47,9 @@ function withStatistics(question: SurveyQuestion, counted: boolean): SurveyQuest
   }
 }
 
-serve(surveyApi.StudentGetSurveyCount, ({ user }) => surveysIn(user, SurveyState.Underway).length)
+serve(surveyApi.StudentGetSurveyCount, ({ user }) =>
+  user.modules.includes(210101) ? surveysIn(user, SurveyState.Underway).length : 0,
+)
 
 serve(surveyApi.StudentGetSurveyList, ({ user, data, page }) => {
   const found = surveysIn(user, data.AnswerState).map(({ SurveyId, Name, BeginTime, EndTime }) => {

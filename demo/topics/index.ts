@@ -23,7 +23,9 @@ defineProjects(TOPIC_MODULE, (_, id) => {
   return { Name, wares, IsForceOrder: inOrder, task: 'TrainSubjectFormalLearning' }
 })
 
-serve(subjectApi.GetMySubjectCount, () => ({ TotalCount: topics.filter(isRunning).length }))
+serve(subjectApi.GetMySubjectCount, ({ user }) => ({
+  TotalCount: user.modules.includes(320202) ? topics.filter(isRunning).length : 0,
+}))
 
 serve(subjectApi.GetMySubjects, ({ user, data, page }) =>
   listOf(cards(user, isRunning), page, { Name: containing(data.SearchText) }),

@@ -1,6 +1,3 @@
-import dayjs from 'dayjs'
-import 'dayjs/locale/zh-cn'
-import relativeTime from 'dayjs/plugin/relativeTime'
 import { computed, shallowRef } from 'vue'
 import { zhHansMessages, type MessageKey } from '@/locales/zh-Hans'
 import { getValue, storeValue } from './jsonStorage'
@@ -16,15 +13,11 @@ export type Locale = (typeof supportedLanguages)[number]['value']
 type Messages = Record<string, string>
 
 const LOCALE_KEY = 'kv-locale'
-const dateLocaleMap: Record<Locale, string> = { 'zh-Hans': 'zh-cn', en: 'en' }
-
-dayjs.extend(relativeTime)
-dayjs.locale(dateLocaleMap['zh-Hans'])
 
 /** A catalog with the deployment's overrides over it. */
-function buildLocaleMessages(id: Locale, catalog: Messages): Map<string, string> {
-  const overrides = setting.currentLang?.find((entry) => entry.id === id)?.value
-  return new Map(Object.entries({ ...catalog, ...overrides }))
+function buildLocaleMessages(id: Locale, catalog: Messages): (key: string) => string | undefined {
+  const overrides = setting.currentLang?.find((entry) => entry.id === id)?.value ?? {}
+  return (key) => [overrides, catalog].find((messages) => Object.hasOwn(messages, key))?.[key]
 }
 
 const fallback = buildLocaleMessages('zh-Hans', zhHansMessages)
@@ -44,7 +37,6 @@ export async function setLanguage(languageId: string): Promise<void> {
   const messages = id === 'en' ? buildLocaleMessages(id, (await import('@/locales/en')).enMessages) : fallback
   if (id !== wanted) return
   storeValue(LOCALE_KEY, id, { lasting: true })
-  dayjs.locale(dateLocaleMap[id])
   document.documentElement.lang = id
   current.value = { id, messages }
 }
@@ -57,7 +49,7 @@ export async function restoreLanguage(): Promise<void> {
 
 /** For a key that is only known at run time. A text that no catalog holds comes back as it is. */
 export function translate(key: string, values?: Placeholders): string {
-  return format(current.value.messages.get(key) ?? fallback.get(key) ?? key, values)
+  return format(current.value.messages(key) ?? fallback(key) ?? key, values)
 }
 
 export const t: (key: MessageKey, values?: Placeholders) => string = translate

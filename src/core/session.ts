@@ -44,7 +44,7 @@ export async function endLogin({ keep, to = loginRoute(), delay = 0, signal }: L
   }
   clearCache()
   preloadPage(to)
-  await promiseTimeout(delay)
+  if (delay > 0) await promiseTimeout(delay)
   if (signal?.aborted) return
   await reLaunch(to, {}, { wait: true })
 }

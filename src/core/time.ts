@@ -1,12 +1,20 @@
-import dayjs, { type ConfigType, type Dayjs } from 'dayjs'
+import dates, { type ConfigType, type Dayjs } from 'dayjs'
+import chinese from 'dayjs/locale/zh-cn'
+import relativeTime from 'dayjs/plugin/relativeTime'
+import { watch } from 'vue'
 import { locale } from './locale'
-import { systemStore } from './systemStore'
 import { MISSING } from './utils/texts'
 
-/** The server's time in ms, as well as the device knows it. */
-export function serverNow(): number {
-  return Date.now() + (systemStore.servertimediff ?? 0)
+const dateLocaleMap = { 'zh-Hans': chinese, en: 'en' }
+
+function inStepWithLocale() {
+  dates.extend(relativeTime)
+  watch(locale, (id) => dates.locale(dateLocaleMap[id]), { immediate: true, flush: 'sync' })
+  return dates
 }
+
+/** The date library, speaking the app's language. It is set up here, so the login page does without it. */
+export const dayjs = inStepWithLocale()
 
 /** A missing or unreadable date shows as "- -". */
 export function formatDate(value: ConfigType, pattern = 'YYYY-MM-DD HH:mm'): string {

@@ -2,9 +2,8 @@ import type { BuildEnvironmentOptions } from 'vite'
 
 const SHARED = /src\/(api|components|core|platform)\/|~icons\//
 
-// Many pages use these, but the home page does not: it should not wait for them.
-const NOT_FOR_HOME =
-  /kv-(select|image-|animation-svga|page-loading|input-textarea|popup|tooltip|company-show|radio|switch)|action-sheet|search-page/
+// Every page opens above home, so whatever home needs is always there, and may as well be one file.
+const HOME = /\/(HomePage|CourseContent|ModalLayer)\.vue/
 
 export const bundling: BuildEnvironmentOptions = {
   reportCompressedSize: false,
@@ -22,13 +21,8 @@ export const bundling: BuildEnvironmentOptions = {
         // Left alone, the pieces that most pages share become a hundred tiny files, each with a round trip.
         groups: [
           { name: 'start', tags: ['$initial'], priority: 2 },
-          {
-            name: 'shared',
-            test: (id) => SHARED.test(id) && !NOT_FOR_HOME.test(id),
-            minShareCount: 12,
-            priority: 1,
-          },
-          { name: 'shared-later', test: SHARED, minShareCount: 12 },
+          { name: 'home', test: HOME, priority: 1 },
+          { name: 'shared', test: SHARED, minShareCount: 12 },
         ],
       },
     },

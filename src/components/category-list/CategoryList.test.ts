@@ -60,7 +60,7 @@ it('asks once for each tab and each confirmed choice, and never for a tab outsid
 it('reports a tap and a move of the swiper each in its own order', async () => {
   getPropertyTrees.mockResolvedValue(trees)
   const { view, events, tap } = await open()
-  const { changeTab } = view.getComponent(KvSwiper).vm
+  const { changeTab } = view.getComponent(KvSwiper).vm.$.exposed!
   events.length = 0
   await tap('y')
   expect(events.splice(0)).toEqual(['TabChange', 'OnTabSelection', 'OnChangeSwiper'])

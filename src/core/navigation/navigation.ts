@@ -27,7 +27,8 @@ type Navigation = <Path extends RoutePath>(
 ) => Promise<boolean>
 
 // A browser does not ask again for a module that failed, and a new release may have taken its file away.
-// Only a restart helps with either, so the second failure restarts the app on the wanted page.
+// Only a restart helps with either, so the second failure restarts the app: on the wanted page if that was to
+// replace the current one, else on the current one, which may be a running exam.
 const unloadable = new Set<RoutePath>()
 
 function navigation(replacing: number, usualMotion: PageMotion): Navigation {
@@ -49,7 +50,7 @@ function navigation(replacing: number, usualMotion: PageMotion): Navigation {
         return true
       } catch (error) {
         console.warn('The page could not be loaded', path, error)
-        if (unloadable.has(path)) restartApp(transparent ? undefined : address)
+        if (unloadable.has(path)) restartApp(replacing > 0 ? address : undefined)
         unloadable.add(path)
         showToast(t('request.error.network.code.TimeOut'))
         return false

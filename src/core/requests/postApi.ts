@@ -5,7 +5,7 @@ import { locale } from '../locale'
 import { endLogin } from '../session'
 import { setting } from '../settings/setting'
 import { systemStore } from '../systemStore'
-import { serverNow } from '../time'
+import { serverNow } from '../serverTime'
 import { statusToError, transportFailureText, type ApiError } from './apiError'
 
 export interface ApiRequestOptions {

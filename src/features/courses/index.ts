@@ -1,5 +1,4 @@
 export { default as CollectedCourseCard } from './list/CollectedCourseCard.vue'
-export { default as CourseCard } from './list/CourseCard.vue'
 export { default as CourseContent } from './list/CourseContent.vue'
 export { default as CourseListItem } from './list/CourseListItem.vue'
 export { openCourse } from './openCourse'
