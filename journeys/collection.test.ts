@@ -15,7 +15,7 @@ const turnTo = (app: App, name: string) => app.front.getByRole('tab', { name }).
 async function cancelFirst(app: App, name: string) {
   const row = rows(app, name).first()
   await row.hover()
-  await app.drag(row, { x: -150 })
+  await app.drag(row, { x: -150, rest: true })
   await row.getByRole('button', { name: '取消收藏' }).tap()
 }
 

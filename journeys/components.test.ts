@@ -19,9 +19,6 @@ async function dragMouse(element: Locator, x: number, y: number) {
   await mouse.up()
 }
 
-/** A tap so soon after a fling would only be taken to stop it. */
-const confirmAfterDrag = (app: App) => app.dialog.getByRole('button', { name: '确定' }).dispatchEvent('click')
-
 async function expectFrameCovered(app: App) {
   const gaps = await app.dialog.evaluate((cropper) => {
     const [picture, frame] = ['img', '.frame'].map((css) =>
@@ -53,14 +50,14 @@ test('the cropper shows no empty edge, and uploads the framed part', async ({ ap
   await (await chooser).setFiles({ name: 'picture.png', mimeType: 'image/png', buffer })
 
   const frame = app.dialog.locator('.frame')
-  await app.drag(app.dialog.locator('[data-corner="bottom right"]'), { x: -120, y: -70 })
+  await app.drag(app.dialog.locator('[data-corner="bottom right"]'), { x: -120, y: -70, rest: true })
   await expectFrameCovered(app)
   await app.dialog.locator('.crop-area').dispatchEvent('wheel', { deltaY: 5000 })
   await expectFrameCovered(app)
-  await app.drag(frame, { x: 150, y: -400 })
+  await app.drag(frame, { x: 150, y: -400, rest: true })
   await expectFrameCovered(app)
 
-  await confirmAfterDrag(app)
+  await app.tap('确定')
   await expect(app.dialog).toHaveCount(0)
   await app.settle()
   await app.tap('发布')
@@ -115,8 +112,8 @@ test('the tab bar follows a change of language made above it', async ({ app }) =
   await app.open('/pages/personal/index/index')
   await app.front.locator('.kv-portrait').first().tap()
   await app.front.getByText('简体中文').tap()
-  await app.drag(app.dialog.locator('.picker-wheels'), { y: -48 })
-  await confirmAfterDrag(app)
+  await app.drag(app.dialog.locator('.picker-wheels'), { y: -48, rest: true })
+  await app.tap('确定')
   await expect(app.front).toContainText('English')
   await app.back()
   await expect(app.front.locator('.kv-tabbar')).toContainText('Home')

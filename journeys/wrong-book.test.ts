@@ -67,7 +67,7 @@ test('the chosen source outlasts a deletion that changes the order of the source
   await app.settle()
 
   demo.answer(wrongBookApi.GetWrongMoudleNum, { List: [practice, exams] })
-  await app.drag(row(app), { x: -150 })
+  await app.drag(row(app), { x: -150, rest: true })
   await row(app).getByRole('button', { name: '删除' }).tap()
   await app.expectToast('删除成功')
   await app.settle()
