@@ -26,6 +26,12 @@ module.exports = {
     ),
     forbid('vant-stays-wrapped', { path: layer('(core|features)') }, { path: 'node_modules/vant/' }),
     forbid('demo-knows-only-the-wire', { path: '^demo/' }, { path: '^src/(?!api/)' }),
+    forbid('tools-are-on-top', { path: '^(demo|journeys)/' }, { path: '^tools/' }),
+    forbid(
+      'components-have-one-way-in',
+      { path: '^src/(?!components/)' },
+      { path: '^src/components/(?!index\\.ts$)' },
+    ),
     forbid('app-stands-alone', { path: '^src/' }, { path: '^(demo|journeys|tools)/' }),
   ],
   options: {

@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { bundling } from './tools/vite/bundling.ts'
+import { demoSettings } from './tools/vite/demoSettings.ts'
 import { deploymentFile } from './tools/vite/deploymentFile.ts'
 import { faceModels } from './tools/vite/faceModels.ts'
 import { icons } from './tools/vite/icons.ts'
@@ -14,6 +15,7 @@ export default defineConfig({
   cacheDir: '.cache/vite',
   plugins: [
     vue({ features: { optionsAPI: false } }),
+    demoSettings(),
     icons(),
     deploymentFile(),
     pictures(),

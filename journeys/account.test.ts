@@ -3,7 +3,7 @@ import { account } from '../demo/stores'
 import { accountApi, personalCenterApi } from '../src/api/account'
 import { fileHandlers } from '../src/api/files'
 import { expect, test, type App } from './harness'
-import { enterCode, field, fill, HOME, LOGIN, logIn } from './loginSteps'
+import { enterCode, field, fill, HOME, LOGIN, logIn } from './helpers/loginSteps'
 
 const ACCOUNT = '/pages/personal/account/index'
 

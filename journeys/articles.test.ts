@@ -4,7 +4,7 @@ import { propertyResourceApi } from '../src/api/categories'
 import { NIL_GUID } from '../src/api/records'
 import { paragraph } from '../src/api/richText'
 import { expect, test } from './harness'
-import { setKeyboardHeight } from './keyboard'
+import { setKeyboardHeight } from './helpers/keyboard'
 
 const LIBRARY = '/pages/article/index/index'
 

@@ -10,7 +10,7 @@ import {
   GUIDE_SEEN,
   handIn,
   questionOnScreen,
-} from './practiceSteps'
+} from './helpers/practiceSteps'
 
 const BOARD = '/pages/breakthrough/index/index'
 const JUDGE = '/pages/breakthrough/judge/judge'

@@ -11,7 +11,7 @@ import {
   gradeApi,
   learningNoteApi,
 } from '../src/api/courses'
-import { FACE_CHECK_TIME, feedCamera } from './camera'
+import { FACE_CHECK_TIME, feedCamera } from './helpers/camera'
 import { expect, test, type App, type Demo } from './harness'
 
 const STUDY = '/pages/courseLearning/study/study'

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { cyclePracticeApi } from '../src/api/cycle-practice'
 import { expect, test } from './harness'
-import { answerAll, handIn, questionOnScreen } from './practiceSteps'
+import { answerAll, handIn, questionOnScreen } from './helpers/practiceSteps'
 
 const LIST = '/pages/practice/dailyPractice/list/index'
 const JUDGE = '/pages/practice/dailyPractice/judge/judge'

@@ -3,7 +3,7 @@ import { DAY } from '../demo/frame'
 import { dayPracticeApi } from '../src/api/daily-answer'
 import { studyTaskApi } from '../src/api/points'
 import { expect, test, type App } from './harness'
-import { answerAll, expectFields, expectReviewFiled, GUIDE_SEEN, handIn } from './practiceSteps'
+import { answerAll, expectFields, expectReviewFiled, GUIDE_SEEN, handIn } from './helpers/practiceSteps'
 
 const HOME = '/pages/practice/index/index'
 

@@ -4,7 +4,7 @@ import { setCompareResults } from '../demo/face'
 import { MINUTE, SECOND } from '../demo/frame'
 import { account, works } from '../demo/stores'
 import { examHistoryApi, theoryExamApi as api } from '../src/api/exams'
-import { FACE_CHECK_TIME, feedCamera } from './camera'
+import { FACE_CHECK_TIME, feedCamera } from './helpers/camera'
 import { expect, test, type App, type Demo } from './harness'
 
 const LIST = '/pages/exam/index/index'

@@ -3,7 +3,7 @@ import { propertyResourceApi } from '../src/api/categories'
 import { expertApi } from '../src/api/experts'
 import { fileHandlers } from '../src/api/files'
 import { expect, test, type App } from './harness'
-import { addPicture } from './pictures'
+import { addPicture } from './helpers/pictures'
 
 const DETAIL = '/pages/expert/detail/detail'
 const HISTORY = '/pages/expert/history/history'

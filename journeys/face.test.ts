@@ -2,7 +2,7 @@ import { approveCompares, compares, removeFacePhoto, setCompareResults } from '.
 import { passAudits, SECOND } from '../demo/frame'
 import { faceCompareApi, facePhotoApi } from '../src/api/face'
 import { fileHandlers } from '../src/api/files'
-import { FACE_CHECK_TIME, feedCamera, jamShutter, startWebCamera, type CameraFeed } from './camera'
+import { FACE_CHECK_TIME, feedCamera, jamShutter, startWebCamera, type CameraFeed } from './helpers/camera'
 import { expect, test } from './harness'
 import type { App } from './harness/app'
 

@@ -4,7 +4,7 @@ import { account, issueToken, lastCode, people } from '../demo/stores'
 import { customerApi } from '../src/api/common'
 import { loginApi, recoveryApi } from '../src/api/login'
 import { expect, test } from './harness'
-import { enterCode, field, fill, HOME, LOGIN, logIn } from './loginSteps'
+import { enterCode, field, fill, HOME, LOGIN, logIn } from './helpers/loginSteps'
 
 const LOCAL_LOGIN = '/pages/loginlocal/index/index'
 const ACCOUNT = '/pages/personal/account/index'

@@ -1,7 +1,7 @@
 import { OPEN_PRACTICE_ID, TEMPLATE_ID } from '../demo/island'
 import { account } from '../demo/stores'
 import { expect, test, type App } from './harness'
-import { GUIDE_SEEN } from './practiceSteps'
+import { GUIDE_SEEN } from './helpers/practiceSteps'
 
 const HOME = '/pages/index/index'
 const MY = '/pages/personal/index/index'

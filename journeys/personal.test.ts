@@ -9,7 +9,7 @@ import { theoryExamApi } from '../src/api/exams'
 import { surveyApi } from '../src/api/questionnaires'
 import { subjectApi } from '../src/api/topics'
 import { expect, test } from './harness'
-import { feedQrCode } from './qrCamera'
+import { feedQrCode } from './helpers/qrCamera'
 
 const CENTRE = '/pages/personal/index/index'
 

@@ -1,7 +1,7 @@
 import { WEEK_STRATEGY_ID } from '../demo/week-practice'
 import { weekPracticeApi } from '../src/api/week-practice'
 import { expect, test } from './harness'
-import { answerAll, expectFields, expectReviewFiled, GUIDE_SEEN, handIn } from './practiceSteps'
+import { answerAll, expectFields, expectReviewFiled, GUIDE_SEEN, handIn } from './helpers/practiceSteps'
 
 const BOARD = '/pages/weekPractice/index/index'
 const JUDGE = '/pages/weekPractice/judge/judge'

@@ -1,7 +1,7 @@
 // Prints one line for each file in tools/bench/, or for those named: `npm run bench coldStart`.
 import { readdirSync } from 'node:fs'
+import { ensureBrowser } from '../journeys/harness/browser'
 import { startBench, type BenchLine } from './benchKit'
-import { ensureBrowser } from './browser'
 import { build } from './run'
 
 const folder = new URL('bench/', import.meta.url)

@@ -1,5 +1,5 @@
 // Builds, then runs one Playwright project: `tsx tools/journeys.ts tour exams banks -g history`.
-import { ensureBrowser } from './browser'
+import { ensureBrowser } from '../journeys/harness/browser'
 import { build, run } from './run'
 
 const [project, ...args] = process.argv.slice(2)

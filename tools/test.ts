@@ -1,6 +1,6 @@
 // All that `npm test` checks. It goes on after a failure, so that one run shows everything.
 import { existsSync, readFileSync, rmSync } from 'node:fs'
-import { ensureBrowser } from './browser'
+import { ensureBrowser } from '../journeys/harness/browser'
 import { build, check, run } from './run'
 
 const total = { passed: 0, failed: 0 }

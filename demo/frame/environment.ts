@@ -1,13 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs'
-import { parseEnv } from 'node:util'
-
-const buildSettings: Record<string, string | undefined> = Object.assign(
-  {},
-  ...['.env', '.env.local', '.env.demo']
-    .filter(existsSync)
-    .map((file) => parseEnv(readFileSync(file, 'utf8'))),
-  process.env,
-)
+import { buildSettings } from './buildSettings'
 
 export const FALLBACK_PASS_PHRASE = buildSettings.VITE_PASS_PHRASE ?? ''
 export const DEMO_PASSWORD = process.env.DEMO_PASSWORD || 'Oskavel-2024'

@@ -1,5 +1,5 @@
 import type { BrowserContextOptions, LaunchOptions } from '@playwright/test'
-import { findBrowser } from '../../tools/browser'
+import { findBrowser } from './browser'
 
 const [width = 390, height = 844] = process.env.SIZE?.split('x').map(Number) ?? []
 

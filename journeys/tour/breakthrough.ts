@@ -1,7 +1,7 @@
 import { FAILED_WORK_ID, levels, PASSED_WORK_ID } from '../../demo/breakthrough'
 import { pointAnswerApi } from '../../src/api/breakthrough'
 import { stop } from '../harness'
-import { GUIDE_SEEN, played } from '../practiceSteps'
+import { GUIDE_SEEN, played } from '../helpers/practiceSteps'
 
 const JUDGE = '/pages/breakthrough/judge/judge'
 

@@ -1,5 +1,5 @@
 import { stop } from '../harness'
-import { judgedWork } from '../practiceSteps'
+import { judgedWork } from '../helpers/practiceSteps'
 
 const work = () => judgedWork('PracticeCyclePractice', 2)
 

@@ -1,6 +1,6 @@
 import { dayPracticeApi } from '../../src/api/daily-answer'
 import { stop, type App } from '../harness'
-import { GUIDE_SEEN, judgedWork, played } from '../practiceSteps'
+import { GUIDE_SEEN, judgedWork, played } from '../helpers/practiceSteps'
 
 const HOME = '/pages/practice/index/index'
 

@@ -1,4 +1,4 @@
-import { FACE_CHECK_TIME, feedCamera, jamShutter, startWebCamera, type CameraFeed } from '../camera'
+import { FACE_CHECK_TIME, feedCamera, jamShutter, startWebCamera, type CameraFeed } from '../helpers/camera'
 import { expect, stop } from '../harness'
 import type { App } from '../harness/app'
 

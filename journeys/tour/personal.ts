@@ -1,4 +1,4 @@
-import { feedQrCode } from '../qrCamera'
+import { feedQrCode } from '../helpers/qrCamera'
 import { stop } from '../harness'
 
 export default [

@@ -1,7 +1,7 @@
 import { CHOICE_TYPES, pickQuestions, questionRecord } from '../../demo/stores'
 import { WEEK_STRATEGY_ID as strategyId } from '../../demo/week-practice'
 import { stop } from '../harness'
-import { GUIDE_SEEN, judgedWork } from '../practiceSteps'
+import { GUIDE_SEEN, judgedWork } from '../helpers/practiceSteps'
 
 const BOARD = '/pages/weekPractice/index/index'
 

@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { clearCache } from '@/core'
-import KvPortrait from '../kv-portrait/KvPortrait.vue'
+import KvPortrait from './kv-portrait/KvPortrait.vue'
 import { getPeopleShow } from './lookups'
 
 const request = vi.hoisted(() => vi.fn())

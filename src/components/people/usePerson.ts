@@ -1,5 +1,5 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
-import { useLookup } from '../useLookup'
+import { useLookup } from '@/core'
 import { getPeopleShow } from './lookups'
 
 /** The person with this id, once known. All the rows of a list share one request. */

@@ -1,5 +1,5 @@
 import type { QuestionBankEntry, QuestionStatistic } from '@/api/banks'
-import { useLookup } from '@/components'
+import { useLookup } from '@/core'
 import { getQuestionType } from '@/features/answering'
 import { countQuestions, isAutoJudgedBaseType } from './counts'
 

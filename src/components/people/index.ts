@@ -1,0 +1,8 @@
+export { default as KvCompanyShow } from './kv-company-show/KvCompanyShow.vue'
+export { default as KvPeopleShow } from './kv-people-show/KvPeopleShow.vue'
+export { default as KvPortrait } from './kv-portrait/KvPortrait.vue'
+export { default as KvUserPhoto } from './kv-portrait/KvUserPhoto.vue'
+export { default as KvRank } from './kv-rank/KvRank.vue'
+export { default as KvRankRow } from './kv-rank/KvRankRow.vue'
+export { getCompanyShow, getPeopleShow } from './lookups'
+export { usePerson } from './usePerson'
