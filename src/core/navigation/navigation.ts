@@ -17,6 +17,8 @@ export interface NavigationOptions {
   /** For a step that must happen: it waits for a running navigation, and is never refused as a repeat. */
   wait?: boolean
   motion?: PageMotion
+  /** For the start-up chain, which opens the page of a reload. */
+  resumed?: boolean
 }
 
 /** Resolves false when the guard refused it or the page's code could not be fetched. */
@@ -32,7 +34,7 @@ type Navigation = <Path extends RoutePath>(
 const unloadable = new Set<RoutePath>()
 
 function navigation(replacing: number, usualMotion: PageMotion): Navigation {
-  return (path, givenQuery, { wait = false, motion } = {}) => {
+  return (path, givenQuery, { wait = false, motion, resumed } = {}) => {
     const address = toAddress(path, givenQuery)
     // Through the address, so that the page gets a copy of its own: the same as after a reload.
     const { query } = parseAddress(address)
@@ -45,7 +47,7 @@ function navigation(replacing: number, usualMotion: PageMotion): Navigation {
         await hold(loadPage(path), (component) => {
           if (replacing > 0) hideLoading()
           const usual = switchesTab ? 'none' : transparent ? 'fade' : usualMotion
-          openPage({ path, query, component, transparent, swipeBack }, replacing, motion ?? usual)
+          openPage({ path, query, component, transparent, swipeBack, resumed }, replacing, motion ?? usual)
         })
         return true
       } catch (error) {

@@ -41,7 +41,7 @@ export function useStartupChain() {
 
   async function openLinkedPage() {
     const link = takeLink()
-    if (link) await navigateTo(link.path, link.query, { wait: true, motion: 'none' })
+    if (link) await navigateTo(link.path, link.query, { wait: true, motion: 'none', resumed: true })
   }
 
   const checkToken: Check = async (signal) => {

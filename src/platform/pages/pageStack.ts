@@ -9,6 +9,8 @@ export interface PageDefinition extends PageLocation {
   /** The page below shows through. */
   transparent?: boolean
   swipeBack?: boolean
+  /** A reload has opened it again; no tap has. */
+  resumed?: boolean
 }
 
 export interface Page extends PageDefinition {
