@@ -36,5 +36,5 @@ export default ts.config(
       ],
     },
   },
-  { files: ['demo/**', 'tools/**'], rules: { 'no-console': 'off' } },
+  { files: ['demo/**', 'tools/**', 'journeys/harness/browser.ts'], rules: { 'no-console': 'off' } },
 )

@@ -3,7 +3,8 @@ import { expect, it, vi } from 'vitest'
 import KvCover from './KvCover.vue'
 
 const { lookups } = vi.hoisted(() => ({ lookups: new Map<string, (url: string) => void>() }))
-vi.mock('@/core', () => ({
+vi.mock('@/core', async (original) => ({
+  ...(await original<object>()),
   getFileUrl: ({ fileId }: { fileId: string }) => new Promise((resolve) => lookups.set(fileId, resolve)),
 }))
 
