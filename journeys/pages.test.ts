@@ -133,7 +133,8 @@ test('in a tab of its own, back from home goes to the first entry, which then st
   await tab.evaluate(() => history.back())
   await expect(front).toHaveAttribute('data-path', HOME)
   await tab.evaluate(() => history.back())
-  await expect.poll(() => tab.evaluate(() => history.state)).toMatchObject({ position: 0, resume: HOME })
+  await expect.poll(() => tab.evaluate(() => history.state)).toMatchObject({ position: 0 })
+  expect(tab.url()).toContain(`#${HOME}`)
 })
 
 test('a tab that was reloaded does not stack a second home', async ({ app }) => {

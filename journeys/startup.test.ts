@@ -21,7 +21,7 @@ test('without a token only the remembered login, the locale and other sites’ v
   }
 })
 
-test('a link passes the checks first, and a reload reopens it above home', async ({ app, page }) => {
+test('a reload passes the checks first, and reopens its page above home', async ({ app, page }) => {
   const query = { title: 'a&b#c%', content: 'terms '.repeat(17_000) }
   beginMaintenance('22:00', '23:30')
   await app.launch('/pages/other/privacy', query)

@@ -11,7 +11,7 @@ import {
   startPages,
   type Routes,
 } from '@/core'
-import { enableMouseGestures, watchForeground } from '@/platform'
+import { enableMouseGestures, guardDoubleTaps, watchForeground } from '@/platform'
 import App from './App.vue'
 
 const features = import.meta.glob<Routes>('./features/*/routes.ts', { eager: true, import: 'default' })
@@ -19,6 +19,7 @@ const features = import.meta.glob<Routes>('./features/*/routes.ts', { eager: tru
 async function start() {
   registerRoutes(Object.values(features))
   enableMouseGestures()
+  guardDoubleTaps()
   await restoreLanguage()
   void refreshServerTime()
   createApp(App).directive('modules', modules).directive('removeIf', removeIf).mount('#app')

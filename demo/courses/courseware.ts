@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 import { coursewareUploadApi, SCORM_VIEWER, type CoursewareItem } from '../../src/api/courses'
 import { fileHandlers } from '../../src/api/files'
 import { refuse, serve, serveFiles, verifyValueOf, type FileCall } from '../frame'
-import { diskFile, drawing, getFile, textFile } from '../stores'
+import { diskFile, drawing } from '../stores'
 import { courses, findWare, type Ware } from './catalog'
 import { pointSlide, SLIDE_SIZE, titleSlide } from './slides'
 
@@ -17,12 +17,28 @@ function slidesOf({ Name, courseId, Fid }: Ware) {
   return slides.map((slide, index) => drawing(`${Name} ${index + 1}`, SLIDE_SIZE, () => slide, Fid))
 }
 
-function webPageOf({ Name, courseId }: Ware) {
+const WEB_PAGE = 'Courseware/page.html'
+
+/** A web courseware: a checklist, and a page for each of its points. The pages link to one another. */
+function webPage(ware: Ware, { params }: FileCall) {
+  const { points } = courses.get(ware.courseId)
+  const at = Number(params.page ?? 0)
+  const link = (page: number, text: string) => html`
+    <a href="/${WEB_PAGE}?fid=${ware.Fid}&page=${page}&verify=${params.verify}">${text}</a>
+  `
+  const checklist = points.map(
+    (point) => html`
+      <label>
+        <input type="checkbox" />
+        ${point}
+      </label>
+    `,
+  )
   const page = html`
     <!doctype html>
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width" />
-    <title>${Name}</title>
+    <title>${ware.Name}</title>
     <style>
       body {
         margin: 0;
@@ -36,7 +52,15 @@ function webPageOf({ Name, courseId }: Ware) {
         font-size: 17px;
         color: #174b87;
       }
-      label {
+      header {
+        display: flex;
+        justify-content: space-between;
+      }
+      a {
+        color: #0b6fd6;
+      }
+      label,
+      p {
         display: block;
         margin-top: 6px;
         padding: 7px 10px;
@@ -48,37 +72,43 @@ function webPageOf({ Name, courseId }: Ware) {
         color: #087d59;
       }
     </style>
-    <h1>${Name}</h1>
-    ${courses.get(courseId).points.map(
-      (point) => html`
-        <label>
-          <input type="checkbox" />
-          ${point}
-        </label>
-      `,
-    )}
+    <header>
+      <h1>${at ? `要点 ${at}` : ware.Name}</h1>
+      ${at < points.length ? link(at + 1, '下一页') : link(0, '回到目录')}
+    </header>
+    ${
+      at
+        ? html`
+            <p>${points[at - 1]}</p>
+          `
+        : checklist
+    }
   `
-  return textFile(`${Name}.html`, String(page))
+  return new Response(String(page), { headers: { 'Content-Type': 'text/html; charset=utf-8' } })
 }
 
-function itemsOf(ware: Ware, urlOf: FileCall['urlOf']): CoursewareItem[] {
+const webAddress = (fid: string, { user, addresses }: Pick<FileCall, 'user' | 'addresses'>) =>
+  `${addresses.files}${WEB_PAGE}?${new URLSearchParams({ fid, verify: verifyValueOf(user) })}`
+
+function itemsOf(ware: Ware, call: FileCall): CoursewareItem[] {
+  const { urlOf } = call
   if (ware.kind === 'document')
     return slidesOf(ware).map((id, index) => ({ Name: `${index + 1}`, Url: urlOf(id), MinUrl: urlOf(id) }))
   if (ware.kind === 'video')
     return [{ Name: 'SD', Url: urlOf(diskFile(new URL(`videos/${ware.video}.webm`, import.meta.url))) }]
-  return [{ Name: ware.Name, Url: urlOf(webPageOf(ware)) }]
+  return [{ Name: ware.Name, Url: webAddress(ware.Fid, call) }]
 }
 
-serveFiles(fileHandlers.courseware, ({ params, urlOf }) => {
-  const ware = wareOf(params.id)
+serveFiles(fileHandlers.courseware, (call) => {
+  const ware = wareOf(call.params.id)
   const file = { Fid: ware.Fid, FName: ware.Name, CoverFileId: ware.CoverFileId }
   if (ware.kind === 'unconverted') return { Data: { ...file, ConvertState: 0, Languages: [] } }
-  return { Data: { ...file, ConvertState: 1, Languages: [{ Name: 'zh-CN', Items: itemsOf(ware, urlOf) }] } }
+  return { Data: { ...file, ConvertState: 1, Languages: [{ Name: 'zh-CN', Items: itemsOf(ware, call) }] } }
 })
 
-serveFiles(SCORM_VIEWER, ({ params, send }) => send(getFile(webPageOf(wareOf(params.fid)))))
+for (const path of [WEB_PAGE, SCORM_VIEWER])
+  serveFiles(path, (call) => webPage(wareOf(call.params.fid), call))
 
-serve(coursewareUploadApi.GetUrlCoursewareAddress, ({ user, data, addresses }) => {
-  const query = new URLSearchParams({ id: webPageOf(wareOf(data.Id)), verify: verifyValueOf(user) })
-  return encodeURIComponent(`${addresses.files}${fileHandlers.download}?${query}`)
-})
+serve(coursewareUploadApi.GetUrlCoursewareAddress, (call) =>
+  encodeURIComponent(webAddress(wareOf(call.data.Id).Fid, call)),
+)

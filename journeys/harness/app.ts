@@ -2,6 +2,7 @@ import { expect, type Locator, type Page } from '@playwright/test'
 import { moveClock, now, SECOND } from '../../demo/frame/clock'
 import { CLIENT_ID, type Addresses } from '../../demo/frame/environment'
 import { account, issueToken, type Account } from '../../demo/stores'
+import { loginMark, OPEN_PAGE_KEY, type OpenPageRecord } from '../../src/core/navigation/openPageRecord'
 import type { RoutePath } from '../../src/core/navigation/routeTable'
 import { parseAddress, toAddress } from '../../src/platform/pages/address'
 import { watchNetwork } from './network'
@@ -16,6 +17,9 @@ export interface PhoneState {
   /** Values to find in local storage, by key. */
   storage?: Record<string, unknown>
 }
+
+/** What the browser itself says of a request that failed. */
+const NETWORK_NOTE = /^(Failed to load resource|Access to fetch at)/
 
 /** The app on one phone. */
 export class App {
@@ -45,7 +49,7 @@ export class App {
     page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
     page.on('console', (message) => {
       const text = message.text()
-      if (message.type() === 'error' && !text.startsWith('Failed to load resource')) this.errors.push(text)
+      if (message.type() === 'error' && !NETWORK_NOTE.test(text)) this.errors.push(text)
     })
   }
 
@@ -68,11 +72,23 @@ export class App {
     )
   }
 
-  /** Starts the app afresh, as from its icon or a link, and waits for nothing. Without a login it is `learner`. */
+  /** Starts the app afresh, from its icon or as a reload of this page would. Without a login it is `learner`. */
   async launch<Path extends RoutePath>(path?: Path, query?: QueryOf<Path>) {
     if (!this.address) await this.login()
     await this.quit()
-    await this.page.goto(this.address + (path ? `#${toAddress(path, query)}` : ''), { waitUntil: 'commit' })
+    if (!path) return void (await this.page.goto(this.address!, { waitUntil: 'commit' }))
+
+    const login = loginMark((await this.stored('systemStore-userToken')) as string | null)
+    const record: OpenPageRecord = { address: toAddress(path, query), login }
+    await this.page.goto(`${this.address}demo/blank?reload`, { waitUntil: 'commit' })
+    await this.page.evaluate(
+      ([key, value, address]) => {
+        sessionStorage.setItem(key, value)
+        history.replaceState({ position: 0, cameFromElsewhere: true }, '', address)
+      },
+      [OPEN_PAGE_KEY, JSON.stringify(record), `${this.address}#${path}`] as const,
+    )
+    await this.page.reload({ waitUntil: 'commit' })
   }
 
   /** Closes the app. What it has stored stays. */
@@ -102,7 +118,10 @@ export class App {
     return parseAddress(new URL(this.page.url()).hash).query
   }
 
-  /** Taps the button, link or tab of this name, else this text: in the open dialog if any, else on the front page. */
+  /**
+   * Taps the button, link or tab of this name, else this text: in the open dialog if any, else on the front page.
+   * Like any `tap()`, it waits while the spot still ignores the rest of a double tap.
+   */
   async tap(name: string | RegExp) {
     const within = this.front.or(this.dialog).last()
     const exact = { name, exact: true }

@@ -16,7 +16,7 @@ interface StopOptions<Query> extends Omit<PhoneState, 'locale'> {
   query?: Query | ((demo: Demo) => Query | Promise<Query>)
   /** `learner` by default; null is logged out. */
   account?: Account | null
-  /** The way to a page that a link cannot open. */
+  /** The way to a page that cannot start from a query. */
   arrive?: Step
   /** Run one after the other, each followed by the checks and a screenshot under its name. */
   steps?: Record<string, Step>

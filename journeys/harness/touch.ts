@@ -16,8 +16,9 @@ const REST = 200
 /** A finger's drag as the browser itself sees it: it scrolls, and fires touch and pointer events. */
 export async function drag(element: Locator, { x = 0, y = 0, from = [0.5, 0.5], rest }: Drag) {
   await element.waitFor()
-  const box = (await element.boundingBox())!
   const page = element.page()
+  await page.locator('.tap-shield').waitFor({ state: 'detached' })
+  const box = (await element.boundingBox())!
   const session = await page.context().newCDPSession(page)
   const at = (part: number) => [
     { x: box.x + box.width * from[0] + x * part, y: box.y + box.height * from[1] + y * part },

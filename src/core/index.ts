@@ -21,7 +21,14 @@ export {
 export { getValue, storeValue, useStored } from './jsonStorage'
 export { locale, restoreLanguage, setLanguage, supportedLanguages, t, translate } from './locale'
 export { loginService } from './loginService'
-export { getMyInfo, getPersonalInfo, getSecurityInfo, getUISetting, refreshServerTime } from './lookups'
+export {
+  claimStoredRecords,
+  getMyInfo,
+  getPersonalInfo,
+  getSecurityInfo,
+  getUISetting,
+  refreshServerTime,
+} from './lookups'
 export { checkModule, modules, removeIf, useModule, type ModuleSpec } from './modules/moduleAccess'
 export { ModuleCode } from './modules/moduleCode'
 export { getModuleDetailPath, getModulePath, navigateToModule } from './modules/moduleNavigation'

@@ -2,9 +2,19 @@ import { accountApi, personalCenterApi } from '@/api/account'
 import { pageCustomApi, systemApi, type UISettingKey } from '@/api/common'
 import { statusToError } from './requests/apiError'
 import { wrap, wrapCached } from './requests/wrap'
+import { recordsAreHeld, setRecordsOwner } from './storedRecords'
 import { systemStore } from './systemStore'
 
-export const getMyInfo = wrapCached(accountApi.GetMyInfo)
+export async function getMyInfo() {
+  const me = await wrapCached(accountApi.GetMyInfo)()
+  if (me?.Info) setRecordsOwner(me.Info.UserId)
+  return me
+}
+
+/** After an expired login, finds out whether its stored records are the present user's, before any page reads them. */
+export async function claimStoredRecords(): Promise<void> {
+  if (recordsAreHeld()) setRecordsOwner((await getMyInfo().catch(() => null))?.Info?.UserId)
+}
 
 export const getSecurityInfo = wrap(personalCenterApi.GetSecurityInfo)
 

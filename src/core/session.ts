@@ -1,11 +1,33 @@
 import { promiseTimeout } from '@vueuse/core'
-import { clearStorage } from '@/platform'
+import { emitEvent, onStoredElsewhere, removeAllTempFiles } from '@/platform'
 import { reLaunch } from './navigation/navigation'
 import { preloadPage } from './navigation/routes'
 import { ENTRY_PAGE, type RoutePath } from './navigation/routeTable'
 import { clearCache } from './requests/memoryCache'
 import { isLocalDeployment } from './settings/setting'
-import { systemStore, type SystemKey } from './systemStore'
+import { holdStoredRecords } from './storedRecords'
+import { clearStorageBut, systemStore, type SystemKey } from './systemStore'
+
+declare global {
+  interface AppEvents {
+    /** Whatever outlives a page and belongs to the user is dropped now. */
+    loginEnd: void
+  }
+}
+
+function dropLoginState() {
+  clearCache()
+  removeAllTempFiles()
+  emitEvent('loginEnd')
+}
+
+/** All tabs share one login. When another ends or replaces it, this one's pages belong to nobody. */
+export function followOtherTabs(startOver: () => unknown): void {
+  onStoredElsewhere('systemStore-userToken', () => {
+    dropLoginState()
+    startOver()
+  })
+}
 
 export function loginRoute() {
   return isLocalDeployment ? '/pages/loginlocal/index/index' : '/pages/login/index/index'
@@ -19,13 +41,13 @@ export interface Login {
 
 /** Every way of logging in ends here: the start-up chain decides what comes next. */
 export function beginLogin({ userToken, clientId, apiMain }: Login): Promise<boolean> {
-  clearCache()
+  dropLoginState()
   Object.assign(systemStore, { userToken, clientId, apiMain: apiMain.replace(/\/?$/, '/') })
   return reLaunch(ENTRY_PAGE, {}, { wait: true })
 }
 
 interface LoginEnd {
-  /** What survives in local storage: these system values, or everything but the login itself. */
+  /** What survives in local storage: these system values, or everything but the login, for the same user's return. */
   keep: SystemKey[] | 'allButLogin'
   to?: RoutePath
   /** Ms before the pages are closed. The login is gone at once. */
@@ -37,12 +59,11 @@ interface LoginEnd {
 export async function endLogin({ keep, to = loginRoute(), delay = 0, signal }: LoginEnd): Promise<void> {
   if (keep === 'allButLogin') {
     Object.assign(systemStore, { userToken: null, clientId: null, apiMain: null })
+    holdStoredRecords()
   } else {
-    const kept = Object.fromEntries(keep.map((key) => [key, systemStore[key]]))
-    clearStorage()
-    Object.assign(systemStore, kept)
+    clearStorageBut(keep)
   }
-  clearCache()
+  dropLoginState()
   preloadPage(to)
   if (delay > 0) await promiseTimeout(delay)
   if (signal?.aborted) return

@@ -1,3 +1,4 @@
+import { clearStorage } from '@/platform'
 import { getValue, storeValue } from './jsonStorage'
 
 interface SystemValues {
@@ -30,3 +31,9 @@ export const systemStore = new Proxy({} as SystemStore, {
     return true
   },
 })
+
+export function clearStorageBut(keep: SystemKey[]): void {
+  const kept = Object.fromEntries(keep.map((key) => [key, systemStore[key]]))
+  clearStorage()
+  Object.assign(systemStore, kept)
+}

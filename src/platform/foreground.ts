@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { nextTick, ref } from 'vue'
 import { emitEvent } from './events'
 
 export const appInForeground = ref(true)
@@ -9,9 +9,18 @@ function setForeground(foreground: boolean) {
   emitEvent(foreground ? 'appShow' : 'appHide')
 }
 
+const follow = () => setForeground(document.visibilityState === 'visible')
+
+/** For what takes the user out of the open pages as surely as leaving the app does: they are told the same. */
+export async function asIfLeft(closePages: () => Promise<unknown>): Promise<void> {
+  setForeground(false)
+  await closePages()
+  await nextTick()
+  follow()
+}
+
 /** Announces the app's coming and going. Closing or reloading the tab counts as going. */
 export function watchForeground(): void {
-  const follow = () => setForeground(document.visibilityState === 'visible')
   document.addEventListener('visibilitychange', follow)
   window.addEventListener('pageshow', follow)
   window.addEventListener('pagehide', () => setForeground(false))

@@ -13,9 +13,10 @@ export {
   rpx,
   useKeyboardHeight,
 } from './device'
+export { guardDoubleTaps } from './doubleTap'
 export { emitEvent, onEvent } from './events'
 export { chooseImages, chooseVideo, openDocument, type MediaSource } from './files'
-export { appInForeground, watchForeground } from './foreground'
+export { appInForeground, asIfLeft, watchForeground } from './foreground'
 export { httpDownload, httpRequest, httpUpload, isSuccess, type TransferProgress } from './http'
 export {
   closeTopOverlay,
@@ -27,7 +28,7 @@ export {
   showToast,
 } from './overlays'
 export { parseAddress, toAddress, type PageLocation, type Query } from './pages/address'
-export { initialLink, mirrorInHistory } from './pages/browserHistory'
+export { mirrorInHistory, outsidePath } from './pages/browserHistory'
 export {
   onBackPress,
   onHide,
@@ -47,7 +48,7 @@ export { default as PaymentForm } from './payment/PaymentForm.vue'
 export { canInstallPackages, installedPackageVersion } from './installedPackage'
 export { appManifest, installPackage, restartApp } from './runtime'
 export { useFullScreen, useScreenAwake } from './screen'
-export { clearStorage, readStorage, removeStorage, writeStorage } from './storage'
-export { getTempFile, keepTempFile, removeTempFile } from './tempFiles'
-export { absoluteUrl, asset, isSecureUrl, openUrl, safeUrl } from './urls'
+export { clearStorage, onStoredElsewhere, readStorage, removeStorage, writeStorage } from './storage'
+export { getTempFile, keepTempFile, removeAllTempFiles, removeTempFile } from './tempFiles'
+export { absoluteUrl, asset, isSecureUrl, openIsolated, openUrl, safeUrl } from './urls'
 export { default as WebView } from './WebView.vue'

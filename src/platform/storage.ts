@@ -34,3 +34,8 @@ export function clearStorage(): void {
   const loginKeys = Object.keys(localStorage).filter((key) => key.startsWith(OWN_PREFIX))
   for (const key of [...ownKeys(), ...loginKeys, OWN_KEYS]) removeStorage(key)
 }
+
+/** Hears another tab of the app change a value. */
+export function onStoredElsewhere(key: string, listener: () => unknown): void {
+  window.addEventListener('storage', (event) => event.key === key && listener())
+}

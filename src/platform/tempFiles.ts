@@ -25,6 +25,10 @@ export function removeTempFile(filePath: string): void {
   if (files.delete(filePath)) URL.revokeObjectURL(filePath)
 }
 
+export function removeAllTempFiles(): void {
+  for (const filePath of files.keys()) removeTempFile(filePath)
+}
+
 function extensionOf(type: string) {
   return type === 'image/jpeg' ? 'jpg' : (/\/(\w+)/.exec(type)?.[1] ?? 'bin')
 }

@@ -26,6 +26,29 @@ export function openUrl(address: string | null | undefined, options?: { inDocume
   return Boolean(url)
 }
 
+/** What a foreign page may do in a frame. Without "allow-same-origin" it belongs to no origin. */
+export const SANDBOX = 'allow-scripts allow-forms allow-popups allow-modals allow-downloads'
+
+/** Opens a foreign page that lies on the app's own origin in a new tab, where it cannot reach the app's storage. */
+export function openIsolated(address: string, title: string): void {
+  const tab = window.open()
+  if (!tab) return
+  tab.opener = null
+  const { document } = tab
+  const viewport = Object.assign(document.createElement('meta'), {
+    name: 'viewport',
+    content: 'width=device-width',
+  })
+  const frame = Object.assign(document.createElement('iframe'), {
+    sandbox: SANDBOX,
+    src: safeUrl(address),
+    style: 'position: fixed; inset: 0; width: 100%; height: 100%; border: 0',
+  })
+  document.title = title
+  document.head.append(viewport)
+  document.body.append(frame)
+}
+
 /** https, or this very machine: what code and payments may travel over. */
 export function isSecureUrl(address: string): boolean {
   const url = safeUrl(address)

@@ -8,6 +8,11 @@ export interface RouteOptions {
   swipeBack?: false
   /** The page below shows through. */
   transparent?: true
+  /**
+   * What a reload opens in place of a page that spends a try as it loads, or that makes no sense by itself:
+   * another page, or the one that lay below it.
+   */
+  reloadOpens?: 'below' | `/pages/${string}`
 }
 
 const table = {
@@ -30,23 +35,23 @@ const table = {
   '/pages/questionBank/judge/judge': {},
   '/pages/questionBank/result/result': { swipeBack: false },
   '/pages/questionBank/payment/index': { swipeBack: false },
-  '/pages/questionBank/aliPay/index': { swipeBack: false },
+  '/pages/questionBank/aliPay/index': { swipeBack: false, reloadOpens: 'below' },
   '/pages/questionBank/payResult/index': { swipeBack: false },
   '/pages/questionBank/orderHistory/index': { moduleId: 'orderHistory', swipeBack: false },
   '/pages/questionBank/invoice/index': { swipeBack: false },
   '/pages/courseLearning/study/study': { moduleId: '310201-detail', swipeBack: false },
   '/pages/courseLearning/statistics/statistics': {},
   '/pages/answer/feedback/feedback': {},
-  '/pages/answer/image/image': {},
+  '/pages/answer/image/image': { reloadOpens: 'below' },
   '/pages/answer/practice/practice': { swipeBack: false },
   '/pages/answer/judge/judge': {},
   '/pages/answer/result/result': { swipeBack: false },
   '/pages/answer/view/view': { swipeBack: false },
   '/pages/answer/wrong/wrong': {},
-  '/pages/answer/facePopup/facePopup': { swipeBack: false, transparent: true },
+  '/pages/answer/facePopup/facePopup': { swipeBack: false, transparent: true, reloadOpens: 'below' },
   '/pages/exam/index/index': { moduleId: 340101 },
   '/pages/exam/study/study': { swipeBack: false },
-  '/pages/exam/wrong/wrong': { swipeBack: false },
+  '/pages/exam/wrong/wrong': { swipeBack: false, reloadOpens: 'below' },
   '/pages/exam/wrong/judge/judge': {},
   '/pages/exam/wrong/result/result': { swipeBack: false },
   '/pages/exam/judge/judge': {},
@@ -68,7 +73,7 @@ const table = {
   '/pages/personal/face/index': {},
   '/pages/personal/face-audit/index': {},
   '/pages/personal/face-camera/face-camera': {},
-  '/pages/personal/face-confirm/face-confirm': {},
+  '/pages/personal/face-confirm/face-confirm': { reloadOpens: 'below' },
   '/pages/collection/collection': { moduleId: 'Collection' },
   '/pages/courseLearning/errorCorrection/errorCorrection': {},
   '/pages/courseLearning/practice/practice': { swipeBack: false },
@@ -78,12 +83,12 @@ const table = {
   '/pages/information/message/message': { moduleId: 420201, enablePullDownRefresh: true },
   '/pages/information/messageDet/messageDet': { moduleId: '420201-detail' },
   '/pages/breakthrough/index/index': { moduleId: 330101, lightTitle: true },
-  '/pages/breakthrough/study/study': { swipeBack: false },
-  '/pages/breakthrough/study/practice': { swipeBack: false },
+  '/pages/breakthrough/study/study': { swipeBack: false, reloadOpens: '/pages/breakthrough/index/index' },
+  '/pages/breakthrough/study/practice': { swipeBack: false, reloadOpens: '/pages/breakthrough/index/index' },
   '/pages/breakthrough/judge/judge': {},
   '/pages/breakthrough/result/result': { swipeBack: false },
   '/pages/weekPractice/index/index': { moduleId: 330201, lightTitle: true },
-  '/pages/weekPractice/study/study': { swipeBack: false },
+  '/pages/weekPractice/study/study': { swipeBack: false, reloadOpens: '/pages/weekPractice/index/index' },
   '/pages/weekPractice/judge/judge': {},
   '/pages/weekPractice/result/result': { swipeBack: false },
   '/pages/integral/index/index': { moduleId: 'IntegralTask', lightTitle: true },
@@ -92,12 +97,12 @@ const table = {
   '/pages/expert/index/index': { moduleId: 410201 },
   '/pages/expert/detail/detail': { lightTitle: true },
   '/pages/userPk/index/index': { moduleId: 330301, lightTitle: true },
-  '/pages/userPk/random/match': { lightTitle: true },
+  '/pages/userPk/random/match': { lightTitle: true, reloadOpens: '/pages/userPk/index/index' },
   '/pages/userPk/random/compete': { lightTitle: true },
   '/pages/userPk/random/result': { lightTitle: true, swipeBack: false },
   '/pages/userPk/rule/rule': {},
   '/pages/userPk/record/record': {},
-  '/pages/userPk/practice/practice': { lightTitle: true },
+  '/pages/userPk/practice/practice': { lightTitle: true, reloadOpens: '/pages/userPk/index/index' },
   '/pages/exposure/index/index': { lightTitle: true },
   '/pages/exposure/list/list': { moduleId: 430401 },
   '/pages/integral/record/record': {},
@@ -179,7 +184,7 @@ const table = {
   '/pages/integralShop/awardDetail/award-detail': {},
   '/pages/integralShop/address/address': {},
   '/pages/integralShop/address/address-add': {},
-  '/pages/integralShop/exchange/exchange': {},
+  '/pages/integralShop/exchange/exchange': { reloadOpens: 'below' },
   '/pages/positionQualification/index/index': {},
   '/pages/positionQualification/history/history': {},
   '/pages/positionQualification/certificate/certificate': {},

@@ -45,7 +45,7 @@ export async function pageWith<Page extends Component>(
   return { default: () => h(component as Component, given as object) }
 }
 
-/** The query of the page around the component. A link can leave out any of it. */
+/** The query of the page around the component. Any of it may be missing. */
 export function useQuery<Path extends RoutePath>(): Partial<QueryOf<Path>> {
   return usePage().query as Partial<QueryOf<Path>>
 }

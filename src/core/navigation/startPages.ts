@@ -1,8 +1,17 @@
 import { watch } from 'vue'
-import { closeTopOverlay, initialLink, mirrorInHistory, pages, topPage, topPageKeepsItself } from '@/platform'
+import {
+  asIfLeft,
+  closeTopOverlay,
+  mirrorInHistory,
+  outsidePath,
+  pages,
+  topPage,
+  topPageKeepsItself,
+} from '@/platform'
+import { followOtherTabs } from '../session'
 import { isNavigating } from './guard'
 import { navigateBack, reLaunch } from './navigation'
-import { keepLink } from './pendingLink'
+import { keepOutsideLink, keepReloadedPage, recordOpenPage } from './pendingLink'
 import { ENTRY_PAGE, routeTable, type RoutePath } from './routeTable'
 
 function onBack() {
@@ -21,17 +30,22 @@ function tintStatusBar() {
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', colour)
 }
 
-/** Opens the entry page. Every link passes through it too, so that none of its checks is skipped. */
+/** Opens the entry page. Every link and reload passes through it, so that none of its checks is skipped. */
 export function startPages(): Promise<boolean> {
   const enter = () => reLaunch(ENTRY_PAGE, {}, { wait: true })
-  keepLink(initialLink())
+  const outside = outsidePath()
+  if (outside) keepOutsideLink(outside)
+  else keepReloadedPage()
   mirrorInHistory({
     onBack,
-    onLink(link) {
-      keepLink(link)
-      void enter()
+    onLink(path) {
+      keepOutsideLink(path)
+      // An open exam counts this as a leave, and a study log is saved.
+      void asIfLeft(enter)
     },
   })
+  followOtherTabs(enter)
+  watch(pages, recordOpenPage)
   watch(topPage, tintStatusBar)
   return enter()
 }

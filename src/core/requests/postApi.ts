@@ -57,10 +57,9 @@ async function openEnvelope(
   return { State: 'Error', Message: '', Data: null }
 }
 
-function onUnauthorized(token: string | null): Promise<never> {
+function onUnauthorized(): Promise<never> {
   if (topPage.value?.path.includes('pages/login') ?? true) return Promise.reject(statusToError(401))
-  // A late answer to an earlier login says nothing about the present one.
-  if (!expiring && token === systemStore.userToken) {
+  if (!expiring) {
     expiring = true
     showToast('您未登录或登录已失效')
     void endLogin({ keep: 'allButLogin', delay: LOGIN_EXPIRED_DELAY }).finally(() => (expiring = false))
@@ -68,19 +67,27 @@ function onUnauthorized(token: string | null): Promise<never> {
   return cutOff()
 }
 
-/** Calls the platform server. Resolves with the reply's `Data`; rejects with an `ApiError`. */
-export async function postApi<Reply = unknown>(options: ApiRequestOptions): Promise<Reply> {
-  if (!systemStore.apiMain) return expiring ? cutOff() : Promise.reject(statusToError(404))
-  const token = systemStore.userToken
+async function exchange(options: ApiRequestOptions, token: string | null) {
   const requestTime = Math.round(serverNow())
-
   const { status, body } = await httpRequest(buildRequest(options, token, requestTime)).catch((failure) => {
     throw { State: 'Error', Message: transportFailureText(failure), Data: null } satisfies ApiError
   })
-  if (status === 401) return onUnauthorized(token)
-  if (status >= 300) throw statusToError(status)
+  return { status, envelope: status < 300 ? await openEnvelope(body, token, requestTime) : undefined }
+}
 
-  const envelope = await openEnvelope(body, token, requestTime)
+/**
+ * Calls the platform server. Resolves with the reply's `Data`; rejects with an `ApiError`. A call that outlasts
+ * its login does neither: whatever waits for it would go on under the next user's token.
+ */
+export async function postApi<Reply = unknown>(options: ApiRequestOptions): Promise<Reply> {
+  if (!systemStore.apiMain) return expiring ? cutOff() : Promise.reject(statusToError(404))
+  const token = systemStore.userToken
+
+  const { status, envelope } = await exchange(options, token).finally(
+    () => token !== systemStore.userToken && cutOff(),
+  )
+  if (status === 401) return onUnauthorized()
+  if (!envelope) throw statusToError(status)
   if (envelope.State && envelope.State !== 'OK') throw envelope
   return (options.originalResponse ? envelope : envelope.Data) as Reply
 }

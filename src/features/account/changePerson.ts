@@ -1,8 +1,11 @@
 import type { PersonalInfo } from '@/api/account'
 import { clearCache } from '@/core'
+import { onEvent } from '@/platform'
 import { editPeople, fetchPersonalInfo } from './requests'
 
 let lastChange: Promise<unknown> = Promise.resolve()
+// A change that its login's end has cut off never settles.
+onEvent('loginEnd', () => (lastChange = Promise.resolve()))
 
 /**
  * The only way to change the person's form. The server takes the form whole, so a stale copy would undo

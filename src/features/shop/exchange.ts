@@ -1,10 +1,11 @@
 import type { PrizeGoods } from '@/api/shop'
 import { t } from '@/core'
-import { showToast } from '@/platform'
+import { onEvent, showToast } from '@/platform'
 import { addExchangeRecord, exchangePrize } from './requests'
 
 /** What the goods page leaves for the exchange page. A reload forgets it. */
 export const handOver: { good?: PrizeGoods } = {}
+onEvent('loginEnd', () => delete handOver.good)
 
 interface Terms {
   prize: boolean

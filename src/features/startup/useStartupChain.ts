@@ -1,6 +1,8 @@
 import { onScopeDispose, ref } from 'vue'
 import { IN_SERVICE, type Agreement } from '@/api/startup'
 import {
+  checkModule,
+  claimStoredRecords,
   clearCache,
   endLogin,
   errorMessage,
@@ -11,6 +13,7 @@ import {
   preloadPage,
   redirectTo,
   reLaunch,
+  routeTable,
   setLanguage,
   setting,
   systemStore,
@@ -41,17 +44,18 @@ export function useStartupChain() {
 
   async function openLinkedPage() {
     const link = takeLink()
-    if (link) await navigateTo(link.path, link.query, { wait: true, motion: 'none', resumed: true })
+    const resumed = link?.login !== undefined
+    if (link) await navigateTo(link.path, link.query, { wait: true, motion: 'none', resumed })
   }
 
   const checkToken: Check = async (signal) => {
     const alreadyWaited = launched ? 0 : Math.min(performance.now(), LOGIN_DELAY)
     launched = true
     if (systemStore.userToken) return true
-    const open = OPEN_WITHOUT_LOGIN.test(peekLink()?.path ?? '')
+    const link = peekLink()
     await endLogin({ keep: ['recordLogin', 'rememberLogin'], delay: LOGIN_DELAY - alreadyWaited, signal })
-    // Any other link waits for the login.
-    if (open) await openLinkedPage()
+    // A link from outside waits for the login.
+    if (link?.login === '' && OPEN_WITHOUT_LOGIN.test(link.path)) await openLinkedPage()
     return false
   }
 
@@ -116,6 +120,16 @@ export function useStartupChain() {
     '/pages/personal/password/index',
     '检查账户安全性失败！',
   )
+
+  /** It never stops the chain: a link to a module that the user lacks just leads home. */
+  const checkLink: Check = async () => {
+    const link = peekLink()
+    const allowed =
+      !link || link.login || (await checkModule(routeTable[link.path].moduleId).catch(() => false))
+    if (!allowed && peekLink() === link) takeLink()
+    return true
+  }
+
   const checks = [
     checkToken,
     updateApplication,
@@ -124,6 +138,8 @@ export function useStartupChain() {
     checkAgreement,
     checkTwoStep,
     checkPassword,
+    () => claimStoredRecords().then(() => true),
+    checkLink,
   ]
 
   /** A newer run cancels an older one, unless that is already installing a package. */

@@ -5,6 +5,7 @@ import { getPracticeResult, startPointAnswer, submitPointAnswer } from '../reque
 function levelPage(title: MessageKey, IsExercise: boolean) {
   return answerPage(() => {
     const { pointId = '', time } = useQuery<'/pages/breakthrough/study/study'>()
+    if (time === undefined) return { title: t(title), clock: 'none', load: () => ({}) }
     return {
       title: t(title),
       clock: { downFrom: time },

@@ -1,5 +1,5 @@
-import { reactive, watch } from 'vue'
-import { setting, systemStore, type TaskPanelId } from '@/core'
+import { reactive } from 'vue'
+import { setting, type TaskPanelId } from '@/core'
 import {
   countOpenTasks,
   getCurrentCompletion,
@@ -8,16 +8,14 @@ import {
   getTaskShowInfo,
   getTodayIntegral,
 } from '@/features/points'
+import { onEvent } from '@/platform'
 
 export type PanelValues = Partial<Record<TaskPanelId, number | string>> & { progress?: number }
 
 /** What the two panels last showed: a new home page starts with it, and a failed request leaves it. */
 export const lastValues = reactive<{ tasks: PanelValues; week: PanelValues }>({ tasks: {}, week: {} })
 
-watch(
-  () => systemStore.userToken,
-  () => Object.assign(lastValues, { tasks: {}, week: {} }),
-)
+onEvent('loginEnd', () => Object.assign(lastValues, { tasks: {}, week: {} }))
 
 export async function loadTaskValues(): Promise<void> {
   const values = lastValues.tasks

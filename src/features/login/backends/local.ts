@@ -14,9 +14,9 @@ import { serviceBackend } from './service'
 
 const apiMain = absoluteUrl(setting.apiHost).replace(/\/?$/, '/')
 
-/** Every end of a login forgets where requests go. */
+/** Every end of a login forgets where requests go. A token never travels to another deployment than its own. */
 function pointAtDeployment() {
-  systemStore.apiMain = apiMain
+  if (!systemStore.userToken) systemStore.apiMain = apiMain
 }
 
 function loginOf(reply: LocalLoginReply | null): Login | undefined {

@@ -1,0 +1,78 @@
+import { account } from '../demo/stores'
+import { personalCenterApi } from '../src/api/account'
+import { expect, test, type App, type Demo } from './harness'
+import { HOME, LOGIN, logIn } from './helpers/loginSteps'
+
+const ACCOUNT = '/pages/personal/account/index'
+const COURSES = '/pages/courseLearning/course/course'
+
+async function openAccount(app: App) {
+  await app.tap('我的')
+  await app.front.locator('.kv-portrait').first().tap()
+  await app.expectPage(ACCOUNT)
+  await app.settle()
+}
+
+async function searchAndExpire(app: App, demo: Demo) {
+  await app.open(HOME)
+  await app.open(COURSES)
+  await app.front.locator('.kv-search').tap()
+  await app.front.getByRole('searchbox').fill('私事')
+  await app.tap('搜索')
+  await app.settle()
+  demo.expireTokens()
+  await app.page.reload()
+  await app.expectPage(LOGIN)
+}
+
+test('a change that an expired login has cut off holds up no later one', async ({ app, demo }) => {
+  await app.open(ACCOUNT)
+  demo.expireTokens()
+  await app.tap('女')
+  await app.expectPage(LOGIN)
+  await logIn(app, 'learner')
+  await app.expectPage(HOME)
+  await openAccount(app)
+  await app.tap('女')
+  await app.expectToast('修改成功')
+})
+
+test('a late reply does not carry one user’s change into the next one’s login', async ({ app, demo }) => {
+  await app.open(ACCOUNT)
+  const release = demo.hold(personalCenterApi.GetInfo)
+  await app.tap('女')
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await logIn(app, 'expert')
+  await app.expectPage(HOME)
+  release()
+  await app.settle()
+  expect(demo.requests(personalCenterApi.EditPeople)).toEqual([])
+  expect(account('expert').Sex).toBe('Male')
+})
+
+for (const [next, kept] of [
+  ['learner', true],
+  ['learner2', false],
+] as const) {
+  test(`after an expired login ${next} starts at home, ${kept ? 'with' : 'without'} its records`, async ({
+    app,
+    demo,
+    page,
+  }) => {
+    await searchAndExpire(app, demo)
+    await logIn(app, next)
+    await app.expectPage(HOME)
+    await app.settle()
+    await expect(page.locator('section.page')).toHaveCount(1)
+    expect(await page.evaluate(() => JSON.stringify(localStorage).includes('私事'))).toBe(kept)
+  })
+}
+
+test('a logout in another tab closes this one’s pages', async ({ app, demo, page }) => {
+  await app.open(ACCOUNT)
+  const other = await page.context().newPage()
+  await other.goto(`${demo.addresses.app}demo/blank`)
+  await other.evaluate(() => localStorage.removeItem('systemStore-userToken'))
+  await app.expectPage(LOGIN)
+})
