@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { t } from '@/core'
+import { systemStore, t } from '@/core'
 import { overlays } from '@/platform/overlays'
 import { PAGE } from '@/platform/pages/lifecycle'
 import { UploadError } from '../../media/kv-image-uploader/uploads'
@@ -9,12 +9,12 @@ import { useBusyBox } from './useBusyBox'
 import { refuse, useSubmit } from './useSubmit'
 import { COLLECT_TOASTS, useToggle } from './useToggle'
 
-function onPage<Made>(make: () => Made) {
+function onPage<Made>(make: () => Made, query = {}) {
   const inFront = ref(true)
   let made!: Made
   const page = mount(
     { setup: () => ((made = make()), () => null) },
-    { global: { provide: { [PAGE as symbol]: { inFront } } } },
+    { global: { provide: { [PAGE as symbol]: { inFront, path: '/form', query } } } },
   )
   return { ...made, inFront, close: () => page.unmount() }
 }
@@ -60,6 +60,26 @@ describe('useSubmit', () => {
     await flushPromises()
     expect(covered.leave).toHaveBeenCalledOnce()
     expect(gone.leave).not.toHaveBeenCalled()
+  })
+
+  const never = () => new Promise(() => {})
+  it.each([
+    ['it has ended', () => taking(100), () => vi.advanceTimersByTimeAsync(100)],
+    ['its login has ended', never, () => (systemStore.userToken = 'next')],
+    ['no reply can come any more', never, () => vi.advanceTimersByTimeAsync(60_000)],
+  ])('waits for the save of an earlier visit until %s', async (id, slow, end) => {
+    const save = vi.fn(async () => {})
+    const earlier = onPage(() => useSubmit(slow), { id })
+    void earlier.submit()
+    earlier.close()
+
+    const again = onPage(() => useSubmit(save), { id })
+    await again.submit()
+    expect([save.mock.calls.length, toast()]).toEqual([0, t('global.submit.underWay')])
+    await onPage(() => useSubmit(save), { id: 'another' }).submit()
+    await end()
+    await again.submit()
+    expect(save).toHaveBeenCalledTimes(2)
   })
 
   const refused = (): Promise<never> => Promise.reject({ State: 'Error', Message: 'Closed', Data: null })

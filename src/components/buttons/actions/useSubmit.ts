@@ -1,19 +1,26 @@
 import { promiseTimeout } from '@vueuse/core'
-import { toastError, useInFrontAgain, useOnce } from '@/core'
+import { toValue } from 'vue'
+import { t, toastError, useInFrontAgain, useOnce } from '@/core'
 import { showToast } from '@/platform'
 import { UploadError } from '../../media/kv-image-uploader/uploads'
 import { useBusyBox } from './useBusyBox'
+import { useLeftBehind } from './useLeftBehind'
+
+/** A function where the language can change while the page is open. */
+type Text = string | (() => string)
 
 interface SubmitOptions<Result> {
   /** The text of the loading box, if one is to show. */
-  loading?: string
+  loading?: Text
   success?: string | ((result: Result) => string)
   /** The server's message unless given; `false` keeps a failure silent. */
-  failure?: string | false
+  failure?: Text | false
   /** How the page is left after a success. It stays busy until then. */
   leave?: () => unknown
   /** Milliseconds between the success and `leave`. */
   delay?: number
+  /** A name for a write that several pages can send. */
+  subject?: string
 }
 
 /** For a save to return after a failed check. */
@@ -22,24 +29,27 @@ export function refuse(reason: string): false {
   return false
 }
 
-/** A form's save. `save` returns `false` to stop without a success. */
+/** A form's save, once at a time, also across visits of its page. `save` returns `false` to stop without a success. */
 export function useSubmit<Args extends unknown[], Result>(
   save: (...args: Args) => Promise<Result | false>,
-  { loading, success, failure, leave, delay = 0 }: SubmitOptions<Result> = {},
+  { loading, success, failure, leave, delay = 0, subject }: SubmitOptions<Result> = {},
 ) {
   const inFrontAgain = useInFrontAgain()
   const whileBusy = useBusyBox()
+  const { track, underWay } = useLeftBehind(subject)
 
   function report(error: unknown): false {
     // The uploader has told of its own failure.
     if (error instanceof UploadError || failure === false) return false
-    if (failure) return refuse(failure)
+    if (failure) return refuse(toValue(failure))
     toastError(error)
     return false
   }
 
   const { run, busy } = useOnce(async (...args: Args) => {
-    const saving = loading ? whileBusy(loading, () => save(...args)) : save(...args)
+    if (underWay()) return showToast(t('global.submit.underWay'))
+    const write = () => track(() => save(...args))
+    const saving = loading ? whileBusy(toValue(loading), write) : write()
     const result = await saving.catch(report)
     if (result === false) return
     if (success) showToast(typeof success === 'function' ? success(result) : success)

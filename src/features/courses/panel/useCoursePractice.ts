@@ -1,7 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { FaceCheckSource } from '@/api/classes'
 import { PracticeMode, type CoursewarePracticeRequest, type StudyWare } from '@/api/courses'
-import { errorMessage, navigateTo, systemStore, t, useAlive, useOnce } from '@/core'
+import { useSubmit } from '@/components'
+import { errorMessage, navigateTo, systemStore, t, useAlive } from '@/core'
 import { recordFaceCheck, useFacePopup } from '@/features/face'
 import { showToast } from '@/platform'
 import { CLASS_STUDY } from '../modules'
@@ -56,7 +57,7 @@ export function useCoursePractice(session: StudySession) {
   }
 
   /** Opens the review of a chapter or, without one, the course exam. */
-  const { run: begin } = useOnce(async (chapter?: StudyWare) => {
+  const { submit: begin } = useSubmit(async (chapter?: StudyWare) => {
     if (chapter && session.facePractice && !(await passesFaceCheck())) return
     try {
       const { PracticeId } = await createCoursewarePractice(requestFor(chapter))
