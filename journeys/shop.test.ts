@@ -74,7 +74,10 @@ test('a good without delivery is exchanged once from its dialog', async ({ app, 
   ])
 })
 
-test('an exchange that is answered after its page was left still shows', async ({ app, demo }) => {
+test('an exchange that is answered after its page was left is sent once, and still shows', async ({
+  app,
+  demo,
+}) => {
   earn()
   await app.login('learner', { storage: { [CHOSEN]: addresses.get(idOf('address', 'home')) } })
   await app.open(GOODS, GIFTS)
@@ -84,9 +87,31 @@ test('an exchange that is answered after its page was left still shows', async (
   await app.tap('确定')
   await app.tap('返回')
   await expect.poll(() => demo.requests(prizeStudentApi.GetList)).toHaveLength(2)
+  await card(app, '折叠伞').getByRole('button').tap()
+  await app.expectPage(EXCHANGE)
+  await app.tap('确定')
+  await app.expectToast('上一次提交尚未完成')
   release()
   await app.expectToast('兑换成功')
   await expect(card(app, '折叠伞')).toContainText('库存 35')
+  expect(demo.requests(prizeStudentApi.Exchange)).toHaveLength(1)
+})
+
+test('the exchange page offers an address only as the server has it', async ({ app, demo }) => {
+  earn()
+  const home = addresses.get(idOf('address', 'home'))
+  await app.login('learner', { storage: { [CHOSEN]: { ...home, Receiver: '旧收件人' } } })
+  await app.open(GOODS, GIFTS)
+  demo.fail(peopleAddressApi.GetList)
+  await card(app, '折叠伞').getByRole('button').tap()
+  await expect(app.front).toContainText('请选择收货地址')
+  const confirm = app.front.getByRole('button', { name: '确定' })
+  await expect(confirm).toBeDisabled()
+
+  await app.background()
+  await app.foreground()
+  await expect(confirm).toBeEnabled()
+  await expect(app.front).toContainText(home.Receiver)
 })
 
 test('after a reload the exchange page has nothing to send', async ({ app }) => {

@@ -18,7 +18,8 @@ declare global {
   }
   interface AppEvents {
     /** The exchange page's good is exchanged. That page may have been left before the reply came. */
-    goodExchanged: void
+    /** With the good's id. */
+    goodExchanged: string
   }
 }
 
