@@ -1,5 +1,6 @@
 import { bankId } from '../demo/banks'
 import { MINUTE, now, SECOND } from '../demo/frame'
+import { silenceCashier } from '../demo/purchase/cashier'
 import { orderId, orders } from '../demo/purchase/orders'
 import { aliPayApi, orderApi } from '../src/api/purchase'
 import { expect, test, type App } from './harness'
@@ -85,6 +86,27 @@ test('who has paid and leaves the cashier early is not told that it failed', asy
   orders.get(unpaid.id).paidAt = now()
   await app.back()
   await app.expectPage(RESULT, { status: 'success' })
+})
+
+test('a cashier that says nothing: an unknown state is no failure, and a payment is noticed', async ({
+  app,
+  demo,
+}) => {
+  silenceCashier()
+  await app.open(PAYMENT, unpaid)
+  await app.tap('立即支付')
+  await atCashier(app, '确认付款')
+  await app.expectPage(RESULT, { status: 'success' })
+
+  Object.assign(orders.get(unpaid.id), { paidAt: undefined })
+  demo.fail(aliPayApi.SearchOrderInfo, 500, 99)
+  await app.open(PAYMENT, unpaid)
+  await app.tap('立即支付')
+  await atCashier(app, '确认付款')
+  await expect(cashier(app).getByRole('heading')).toHaveText('付款成功')
+  await app.back()
+  await app.tap('已支付')
+  await app.expectPage(ORDERS)
 })
 
 test('the payment page runs nothing of the order, and sends it only to a secure address', async ({

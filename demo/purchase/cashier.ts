@@ -1,12 +1,17 @@
 import { html } from 'hono/html'
 import { banks } from '../banks/catalogue'
-import { now, site } from '../frame'
+import { action, now, site, store } from '../frame'
 import { isPayable, orders, showOrder, type Order } from './orders'
 
 /** The order as a provider's library writes it: a form, and a script that sends it. */
 export const paymentForm = (order: Order, host: string) =>
   `<form method="post" action="${host}cashier"><input type="hidden" name="order" value="${order.OrderId}"></form>` +
   '<script>document.forms[0].submit()</script>'
+
+const cashier = store(() => ({ silent: false }))
+
+/** As a real provider may, it then tells the page around it nothing. */
+export const silenceCashier = action('silenceCashier', () => (cashier().silent = true))
 
 // The cashier plays the payment provider. No money moves.
 site.post('/cashier', async (c) => {
@@ -54,7 +59,7 @@ site.post('/cashier', async (c) => {
           background: #198cff;
         }
       </style>
-      <body data-order="${order.OrderId}">
+      <body data-order="${order.OrderId}" data-silent="${String(cashier().silent)}">
         <h1>演示收银台</h1>
         <strong>¥${AmountPrice.toFixed(2)}</strong>
         <p>
@@ -71,7 +76,9 @@ site.post('/cashier', async (c) => {
               const reply = await fetch('cashier/' + document.body.dataset.order + '/' + button.id, {
                 method: 'POST',
               })
-              parent.postMessage(await reply.json(), '*')
+              const outcome = await reply.json()
+              document.querySelector('h1').textContent = outcome.paid ? '付款成功' : '付款未完成'
+              if (document.body.dataset.silent !== 'true') parent.postMessage(outcome, '*')
             }
           }
         </script>

@@ -1,7 +1,7 @@
-import { ref } from 'vue'
+import { ref, type Ref } from 'vue'
 import type { PaidGoods } from '@/api/purchase'
-import { navigateTo, setting, useAlive, useOnce } from '@/core'
-import { onReturn, type PaymentOrder } from '@/platform'
+import { navigateTo, setting, useAlive, useOnce, usePoll } from '@/core'
+import { onReturn, type AppPayment, type PaymentOrder } from '@/platform'
 import { searchOrderInfo, startPay } from './requests'
 import type { PayResultOrderInfo } from './routes'
 
@@ -12,34 +12,51 @@ export const alipayOrder = (orderInfo: string): PaymentOrder => ({
 })
 
 /** The order's state on the server; undefined when it cannot be had. */
-export async function orderStateOf(Id: string) {
+async function orderStateOf(Id: string) {
   return (await searchOrderInfo({ Id }).catch(() => null))?.OrderState
 }
 
+/** Asks for an order's state every second, until it is paid or has expired. */
+export function useOrderOutcome(orderId: string, onOutcome: (paid: boolean) => unknown) {
+  return usePoll(async (current) => {
+    const state = await orderStateOf(orderId)
+    if (!current() || (state !== 'Paid' && state !== 'OrderExpired')) return false
+    await onOutcome(state === 'Paid')
+    return true
+  })
+}
+
 /** Pays an order at the provider's cashier and opens the result. */
-export function usePayment(requestPayment: (order: PaymentOrder) => Promise<boolean>) {
+export function usePayment(orderId: string, cashier: Readonly<Ref<InstanceType<typeof AppPayment> | null>>) {
   const alive = useAlive()
   /** Back from an attempt, the learner is asked how it went. */
   const asking = ref(false)
   let attempted = false
 
-  async function payAtCashier(orderId: string, orderText: string) {
-    const reported = await requestPayment(alipayOrder(orderText))
-    // The learner may have paid and then closed the cashier before it could say so.
-    const paid = reported || (await orderStateOf(orderId)) === 'Paid'
+  // A cashier need not say anything.
+  const following = useOrderOutcome(orderId, (paid) => cashier.value?.end(paid))
+
+  /** Whether the order is paid; undefined when neither the cashier nor the server has told. */
+  async function payAtCashier(orderText: string) {
+    following.start()
+    const reported = await cashier.value?.request(alipayOrder(orderText))
+    following.stop()
     attempted = true
-    return paid
+    if (reported) return true
+    // The learner may have paid and closed the cashier at once.
+    const state = await orderStateOf(orderId)
+    return state ? state === 'Paid' : reported
   }
 
   const { run: pay, busy } = useOnce(async (orderInfo: PayResultOrderInfo, goodsInfo: PaidGoods) => {
-    const { orderId } = orderInfo
     const start = await startPay({ OrderId: orderId, GoodsInfo: goodsInfo }).catch(() => 'failed' as const)
     if (start === 'failed' || !alive()) return
-    const status = start?.Body && (await payAtCashier(orderId, start.Body)) ? 'success' : 'fail'
-    if (alive())
+    const paid = !!start?.Body && (await payAtCashier(start.Body))
+    if (paid === undefined) asking.value = true
+    else if (alive())
       await navigateTo(
         '/pages/questionBank/payResult/index',
-        { status, orderInfo, goodsInfo },
+        { status: paid ? 'success' : 'fail', orderInfo, goodsInfo },
         { wait: true },
       )
   })
