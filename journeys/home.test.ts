@@ -72,6 +72,17 @@ test('a drag moves the page until the course header docks, then the list, and ba
   await dragUntil(250, ({ header, list }) => header === start.header && list === 0)
 })
 
+test('the course list scrolls also when other sections follow it', async ({ app }) => {
+  useLayout(['task', 'course', 'panel', 'practice'], 'myExam')
+  await app.page.setViewportSize({ width: 390, height: 600 })
+  await app.open(HOME)
+  const list = app.front.locator('.course-box .scroll-area')
+  await expect(async () => {
+    await app.drag(app.front.locator('main').first(), { y: -250, from: [0.02, 0.6] })
+    expect(await list.evaluate((area) => area.scrollTop)).toBeGreaterThan(0)
+  }).toPass({ intervals: [100], timeout: 15_000 })
+})
+
 test('the filter docks its header, and holds the page still while it is open', async ({ app }) => {
   await app.login('limited')
   await app.open(HOME)

@@ -6,16 +6,33 @@ const HOME = '/pages/index/index'
 
 const closePrompt = (app: App) => app.dialog.getByRole('button').last().tap()
 
+async function search(app: App, text: string) {
+  await app.front.locator('.kv-search').tap()
+  await app.front.getByRole('searchbox').fill(text)
+  await app.page.keyboard.press('Enter')
+  await app.front.locator('.hits').first().waitFor()
+}
+
+const showKind = (tab: number) => (app: App) =>
+  app.front.locator('.search-view').getByRole('tab').nth(tab).tap()
+
 export default [
   stop(HOME, {
     steps: {
-      async search(app) {
-        await app.front.locator('.kv-search').tap()
-        await app.front.getByRole('searchbox').fill('安全')
-        await app.page.keyboard.press('Enter')
-        await app.front.locator('.hits').first().waitFor()
-      },
-      searchKind: (app) => app.front.locator('.search-view').getByRole('tab').nth(2).tap(),
+      search: (app) => search(app, '安全'),
+      courses: showKind(1),
+      banks: showKind(2),
+      topics: showKind(3),
+      classes: showKind(4),
+      exams: showKind(6),
+      questionnaires: showKind(7),
+      articles: showKind(8),
+      experience: showKind(9),
+      matrices: (app) =>
+        app
+          .back()
+          .then(() => search(app, '外操'))
+          .then(() => showKind(5)(app)),
     },
   }),
   stop(HOME, {

@@ -75,7 +75,7 @@ export const searchKinds: Partial<Record<IndexSearchTabType, SearchKind>> = {
     fetch: (SearchText, page) => getExperienceInfosList({ SearchText, State: 1 }, page),
     card: (info, searchText) => h(ExperienceCard, { info, searchText }),
     sortField: 'PublishTime',
-    layout: 'tiles',
+    layout: 'plain',
   }),
 }
 
