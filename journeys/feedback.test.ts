@@ -2,6 +2,7 @@ import { passAudits } from '../demo/frame'
 import { feedbackApi } from '../src/api/feedback'
 import { NIL_GUID } from '../src/api/records'
 import { expect, test } from './harness'
+import { addPicture } from './helpers/pictures'
 
 test('system feedback survives a failure, is listed, and gets its reply', async ({ app, demo }) => {
   await app.open('/pages/personal/feedback/my/my')
@@ -9,6 +10,10 @@ test('system feedback survives a failure, is listed, and gets its reply', async 
   await app.tap('问题反馈')
   await app.tap('功能异常')
   await app.front.getByRole('textbox').fill('扫码没有反应')
+  await addPicture(app)
+  await app.tap('查看图片')
+  await app.expectPage('/pages/answer/image/image')
+  await app.back()
   demo.fail(feedbackApi.Add)
   await app.tap('提交')
   await app.expectToast('提交失败')
