@@ -295,7 +295,7 @@ test('homework is neither kept nor handed in without its file, and goes in once'
   await expect(app.front.locator('.images img')).toHaveCount(1)
 })
 
-test("another task's draft outlives a hand-in, unless it was the text handed in", async ({ app }) => {
+test("another task's draft outlives a hand-in, even of the same text", async ({ app }) => {
   const draft = {
     ClassId: safety,
     TaskId: taskId('reflection'),
@@ -305,17 +305,11 @@ test("another task's draft outlives a hand-in, unless it was the text handed in"
   }
   await app.login('learner', { storage: { [DRAFT]: { value: JSON.stringify(draft) } } })
   await app.open(CLASSWORK, { id: safety })
-  for (const [task, text, kept] of [
-    ['辨识本岗位', '污水池', true],
-    ['许可证', '心得', false],
-  ] as const) {
-    await press(app, task, '写作业')
-    await expect(app.front.getByRole('textbox')).toHaveValue('心得')
-    await app.front.getByRole('textbox').fill(text)
-    await app.tap('提交')
-    await app.expectPage(CLASSWORK)
-    expect(!!(await app.stored(DRAFT))).toBe(kept)
-  }
+  await press(app, '许可证', '写作业')
+  await expect(app.front.getByRole('textbox')).toHaveValue('心得')
+  await app.tap('提交')
+  await app.expectPage(CLASSWORK)
+  expect(await app.stored(DRAFT)).toBeTruthy()
 })
 
 test('handed-in files are sorted by kind, and one that is gone is left out', async ({ app, demo }) => {

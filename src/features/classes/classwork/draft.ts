@@ -6,10 +6,9 @@ const KEY = 'kv-homework-temp'
 
 export const storeDraft = (task: StudentTask) => storeValue(KEY, { value: JSON.stringify(task) })
 
-/** After a hand-in. A draft that waits for another task, and was not the text handed in, stays. */
-export function dropDraftOf({ TaskId, TaskContent }: StudentTask) {
-  const draft = readDraft()
-  if (draft.TaskId === TaskId || draft.TaskContent === TaskContent) storeValue(KEY, null)
+/** After a hand-in. A draft that waits for another task stays. */
+export function dropDraftOf({ TaskId }: StudentTask) {
+  if (readDraft().TaskId === TaskId) storeValue(KEY, null)
 }
 
 export function readDraft(): Partial<StudentTask> {
