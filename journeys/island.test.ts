@@ -216,8 +216,14 @@ test('the course page opens on a knowledge point, and takes in a late property',
     Id: nodeId,
     Contexts: [{ Id: cellIdOf('巡检与润滑'), Name: '巡检与润滑' }],
   })
+  await app.tap('默认排序')
+  await app.dialog.getByText(/名称.*升序/).tap()
   release()
   await expect(app.front.locator('.filter-button')).toHaveCount(3)
+  await app.dialog.locator('.confirm').tap()
+  await expect
+    .poll(() => demo.requests(islandCourseApi.GetList).at(-1)?.page)
+    .toMatchObject({ SortField1: 'Name', SortType1: 'ASC' })
   await app.settle()
 
   const sent = demo.requests(islandCourseApi.GetList).length
