@@ -25,6 +25,11 @@ export function findBlemishes(): Blemish[] {
     if (RAW_KEY.test(text) || RAW_VALUE.test(text))
       blemishes.push({ kind: 'text', detail: `${tag} ${text.trim()}` })
 
+    // An iPhone zooms in on a field with smaller text, and stays so.
+    const typedIn = element.matches('textarea:enabled, input:read-write')
+    if (typedIn && parseFloat(getComputedStyle(element).fontSize) < 16)
+      blemishes.push({ kind: 'text', detail: `${tag} is a field with text below 16 px` })
+
     if (element.ariaBusy === 'true') blemishes.push({ kind: 'busy', detail: tag })
 
     if (element instanceof HTMLImageElement && element.complete && !element.naturalWidth) {

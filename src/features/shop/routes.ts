@@ -17,8 +17,7 @@ declare global {
     '/pages/integralShop/address/address-add': { edit?: boolean; addressId?: string }
   }
   interface AppEvents {
-    /** The exchange page's good is exchanged. That page may have been left before the reply came. */
-    /** With the good's id. */
+    /** The good with this id is exchanged. The page that asked may have been left before the reply came. */
     goodExchanged: string
   }
 }

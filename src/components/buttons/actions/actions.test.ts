@@ -1,7 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { systemStore, t } from '@/core'
+import { t } from '@/core'
+import { emitEvent } from '@/platform/events'
 import { overlays } from '@/platform/overlays'
 import { PAGE } from '@/platform/pages/lifecycle'
 import { UploadError } from '../../media/kv-image-uploader/uploads'
@@ -65,7 +66,7 @@ describe('useSubmit', () => {
   const never = () => new Promise(() => {})
   it.each([
     ['it has ended', () => taking(100), () => vi.advanceTimersByTimeAsync(100)],
-    ['its login has ended', never, () => (systemStore.userToken = 'next')],
+    ['its login has ended', never, () => emitEvent('loginEnd')],
     ['no reply can come any more', never, () => vi.advanceTimersByTimeAsync(60_000)],
   ])('waits for the save of an earlier visit until %s', async (id, slow, end) => {
     const save = vi.fn(async () => {})

@@ -1,19 +1,20 @@
 import { onScopeDispose } from 'vue'
-import { systemStore } from '@/core'
-import { toAddress, usePage } from '@/platform'
+import { onEvent, toAddress, usePage } from '@/platform'
 
 /** As long as a request may take. A write that waits for a dialog of its closed page never ends. */
 const PATIENCE = 60_000
 
 const leftBehind = new Set<{ key: string }>()
+onEvent('loginEnd', () => leftBehind.clear())
 
 /** Writes that go on after their component has gone, as the next visit of the same page finds them. */
 export function useLeftBehind(subject?: string) {
   const { path, query } = usePage()
-  // With the token, since a call that was answered 401 never ends either, and must not hold up the next login.
-  const key = () => `${systemStore.userToken} ${subject ?? toAddress(path, query)}`
+  const key = subject ?? toAddress(path, query)
   let running: { key: string } | undefined
 
+  // A call that its login's end has cut off never ends either.
+  onEvent('loginEnd', () => (running = undefined))
   onScopeDispose(() => {
     const write = running
     if (!write) return
@@ -22,7 +23,7 @@ export function useLeftBehind(subject?: string) {
   })
 
   async function track<Result>(work: () => Promise<Result>) {
-    const write = (running = { key: key() })
+    const write = (running = { key })
     try {
       return await work()
     } finally {
@@ -31,5 +32,5 @@ export function useLeftBehind(subject?: string) {
     }
   }
 
-  return { track, underWay: () => [...leftBehind].some((write) => write.key === key()) }
+  return { track, underWay: () => [...leftBehind].some((write) => write.key === key) }
 }
