@@ -137,8 +137,12 @@ test('a code can be asked for again after a failure or a minute, and logs in', a
 })
 
 test('a forgotten password is reset through the login service', async ({ app }) => {
-  await app.login(null)
+  const recordLogin = JSON.stringify({ username: 'learner', password: DEMO_PASSWORD })
+  await app.login(null, {
+    storage: { 'systemStore-recordLogin': recordLogin, 'systemStore-rememberLogin': true },
+  })
   await app.open(LOGIN)
+  await expect(field(app, '密码')).toHaveValue(DEMO_PASSWORD)
   await app.tap('忘记密码？')
   await fill(app, { 手机号: account('learner').phone, 新密码: 'short', 确认新密码: 'Short' })
   await enterCode(app)
@@ -152,6 +156,10 @@ test('a forgotten password is reset through the login service', async ({ app }) 
   await fill(app, { 新密码: NEW_PASSWORD, 确认新密码: NEW_PASSWORD })
   await app.tap('确认修改')
   await app.expectPage(LOGIN)
+  await expect(field(app, '密码')).toHaveValue('')
+  await app.open(LOGIN)
+  await expect(field(app, '账号')).toHaveValue('learner')
+  await expect(field(app, '密码')).toHaveValue('')
   await logIn(app, 'learner', NEW_PASSWORD)
   await app.expectPage(HOME)
 })

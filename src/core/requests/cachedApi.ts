@@ -1,3 +1,4 @@
+import { locale } from '../locale'
 import { inFlightRequests, memoryCache } from './memoryCache'
 import { postApi, type ApiRequestOptions } from './postApi'
 
@@ -10,7 +11,8 @@ export interface CacheOptions {
 }
 
 // The text itself is the key: it never leaves the app, and needs no digest to be unique.
-const requestCacheKey = (options: ApiRequestOptions) => `request.${JSON.stringify(options)}`
+// The server answers in the language that it is asked in.
+const requestCacheKey = (options: ApiRequestOptions) => `request.${locale.value}.${JSON.stringify(options)}`
 
 /** `postApi` through the cache. Replies are kept as JSON text, so every hit is a copy that the caller may change. */
 export function cachedApi<Reply = unknown>(

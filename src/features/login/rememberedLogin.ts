@@ -1,5 +1,11 @@
 import { endLogin, ENTRY_PAGE, systemStore } from '@/core'
-import { readPassword, removePassword, storePassword } from '@/platform'
+import { emitEvent, readPassword, removePassword, storePassword } from '@/platform'
+
+declare global {
+  interface AppEvents {
+    passwordForgotten: void
+  }
+}
 
 function readRecord(): { username?: string; password?: string } {
   try {
@@ -22,6 +28,14 @@ export async function recallLogin() {
   if (password) await rememberLogin(username, password)
   if (!systemStore.rememberLogin || !username) return
   return { username, password: password || (await readPassword(username)) }
+}
+
+/** After a reset. A reset does not tell whose password it was, so the remembered one goes in any case. */
+export async function forgetPassword() {
+  const { username, password } = readRecord()
+  if (password) systemStore.recordLogin = JSON.stringify({ username })
+  await removePassword()
+  emitEvent('passwordForgotten')
 }
 
 export const logOut = () => endLogin({ keep: ['recordLogin', 'rememberLogin'], to: ENTRY_PAGE })

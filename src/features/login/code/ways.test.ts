@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { codeWays, isValidTarget } from './ways'
+import { codeWays, isApplicantEmail, isValidTarget } from './ways'
 
 test.each([
   ['phone', '13800001001', true],
@@ -9,9 +9,19 @@ test.each([
   ['phone', '138 0000100', false],
   ['email', 'li_si-yu@my-plant.com.cn', true],
   ['email', 'li@plant', false],
-  ['email', 'li.siyu@plant.com', false],
+  ['email', 'li.siyu+work@plant.com', true],
+  ['email', 'li siyu@plant.com', false],
 ] as const)('%s %s is valid: %s', (way, target, valid) => {
   expect(isValidTarget(way, target)).toBe(valid)
+})
+
+test.each([
+  ['li.siyu+work@plant.com', true],
+  ['li@abc', true],
+  ['li@ab', false],
+  [`li@${'a'.repeat(56)}.`, false],
+])('%s passes for a registration: %s', (text, valid) => {
+  expect(isApplicantEmail(text)).toBe(valid)
 })
 
 test('only ways that send a code are offered, in the order of the server', () => {
