@@ -1,5 +1,5 @@
 import { levels } from '../demo/breakthrough'
-import { MINUTE } from '../demo/frame'
+import { MINUTE, SECOND } from '../demo/frame'
 import { pointAnswerApi, pointAnswerConfigApi } from '../src/api/breakthrough'
 import { studyTaskApi } from '../src/api/points'
 import { expect, test, type App } from './harness'
@@ -63,6 +63,21 @@ test('when the time runs out the level is handed in once, failed, and costs a ch
 
   await app.tap('关闭')
   await expect(card(app, 2)).toContainText('剩1次机会')
+})
+
+test('the date neither shortens nor lengthens a level, and a sleep counts', async ({ app }) => {
+  const timer = app.front.getByRole('timer')
+  await app.open(BOARD)
+  await press(app, 2, '开始闯关')
+  await expect(questionOnScreen(app)).toBeVisible()
+  await app.settle()
+  for (const shift of [61 * MINUTE, -180 * MINUTE]) {
+    await app.setDate(shift)
+    await app.pass(2 * SECOND)
+    await expect(timer).toHaveText(/^00:02:/)
+  }
+  await app.sleep(3 * MINUTE)
+  await app.expectPage(JUDGE, { time: 180 })
 })
 
 test('the daily cap stops a start but not a practice, which asks for no points', async ({ app, demo }) => {

@@ -173,6 +173,17 @@ export class App {
     }
   }
 
+  /** Only the phone's date moves, as when the learner sets it. */
+  async setDate(shift: number) {
+    await this.page.clock.setSystemTime((await this.page.evaluate(() => Date.now())) + shift)
+  }
+
+  /** A sleep as some phones have it: the date goes on, while timers and `performance.now()` stand still. */
+  async sleep(ms: number) {
+    this.moveServerClock(ms)
+    await this.setDate(ms)
+  }
+
   private moveServerClock(ms: number) {
     if (!this.ownsClock) throw new Error('Call app.controlClock() before the app is opened')
     moveClock(ms)

@@ -29,8 +29,9 @@ export async function getUISetting<Document>(key: UISettingKey): Promise<Documen
   return text ? (JSON.parse(text) as Document) : null
 }
 
-/** Measures how far the device's clock is off. After a failure the stored difference stands. */
-export async function refreshServerTime(): Promise<void> {
+/** Measures how far the device's clock is off, and tells the server's time. After a failure the difference stands. */
+export async function refreshServerTime(): Promise<number | undefined> {
   const info = await wrap(systemApi.GetServerInfo)({}).catch(() => null)
   if (info?.CurrentTime) systemStore.servertimediff = info.CurrentTime - Date.now()
+  return info?.CurrentTime
 }

@@ -1,4 +1,5 @@
 export { clockText, timeBetween, timeParts, timeUntil } from './countdown/timeParts'
+export { onClockBreak } from './countdown/onClockBreak'
 export { useCountdown } from './countdown/useCountdown'
 export { default as ExperienceCard } from './experience-card/ExperienceCard.vue'
 export { default as KvBadge } from './kv-badge/KvBadge.vue'

@@ -1,10 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { refreshServerTime } from '@/core'
 import { clockText, timeBetween } from './timeParts'
 import { useCountdown } from './useCountdown'
 
+vi.mock('@/core/lookups')
+
 beforeEach(() => void vi.useFakeTimers())
-afterEach(() => void vi.useRealTimers())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.resetAllMocks()
+  vi.useRealTimers()
+})
 
 function setUp() {
   const onEnd = vi.fn()
@@ -40,17 +47,36 @@ test('takes a new time while it runs and after its end', () => {
   expect(onEnd).toHaveBeenCalledTimes(2)
 })
 
-test('is right as soon as the phone wakes', () => {
+test('is right as soon as the phone wakes, and tells that it has overslept', () => {
   const { clock, onEnd } = setUp()
   const sleep = (ms: number) => {
-    vi.setSystemTime(Date.now() + ms)
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + ms)
     document.dispatchEvent(new Event('visibilitychange'))
   }
   clock.start(600)
   sleep(500_000)
   expect(clock.seconds.value).toBe(100)
   sleep(500_000)
-  expect([clock.seconds.value, onEnd.mock.calls.length]).toEqual([0, 1])
+  expect([clock.seconds.value, onEnd.mock.calls]).toEqual([0, [[true]]])
+})
+
+test.each([
+  { what: 'a date set ahead', date: 3600, server: 0, left: 597 },
+  { what: 'a date set back', date: -3600, server: 0, left: 597 },
+  { what: 'a sleep that only the date has seen', date: 500, server: 500, left: 97 },
+  { what: 'such a sleep and a date set back', date: -100, server: 500, left: 97 },
+  { what: 'a server whose reply is old', date: 500, server: -60, left: 597 },
+])('after $what the server decides, once it answers', async ({ date, server, left }) => {
+  const { clock } = setUp()
+  const start = Date.now()
+  clock.until(start + 600_000)
+  vi.mocked(refreshServerTime)
+    .mockResolvedValueOnce(undefined)
+    .mockResolvedValueOnce(start + (2 + server) * 1000)
+  vi.setSystemTime(start + date * 1000)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(clock.seconds.value).toBe(left)
+  expect(refreshServerTime).toHaveBeenCalledTimes(2)
 })
 
 test('ends with its component, and a late reply cannot start it again', () => {

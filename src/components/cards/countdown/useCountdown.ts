@@ -2,20 +2,30 @@ import { useEventListener } from '@vueuse/core'
 import type { ConfigType } from 'dayjs'
 import { computed, onScopeDispose, readonly, ref } from 'vue'
 import { dayjs, serverNow } from '@/core'
+import { onClockBreak } from './onClockBreak'
 import { clockText, timeParts } from './timeParts'
 
-/** Counts down to an end time. It reads the clock, so it is right at once after the phone has slept. */
-export function useCountdown(onEnd?: () => void) {
+/** A longer wait between two readings was a sleep. */
+const LONGEST_TICK = 3000
+
+/**
+ * Counts down on a clock that nobody can set. On some phones that clock misses a sleep; `endBy` makes up for it.
+ * `overslept` tells that the count did not run out second by second.
+ */
+export function useCountdown(onEnd?: (overslept: boolean) => void) {
   const seconds = ref(0)
   const running = ref(false)
   let endTime = 0
+  let readAt = 0
+  let serverEndTime: number | undefined
   let ended = false
   let disposed = false
   let timer: ReturnType<typeof setTimeout> | undefined
 
   /** Reads the clock, and waits for the moment when the figure next changes. */
   function read() {
-    const left = Math.max(endTime - Date.now(), 0)
+    readAt = performance.now()
+    const left = Math.max(Math.round(endTime - readAt), 0)
     seconds.value = Math.ceil(left / 1000)
     clearTimeout(timer)
     timer = setTimeout(tick, left && (left % 1000 || 1000))
@@ -23,20 +33,38 @@ export function useCountdown(onEnd?: () => void) {
 
   function tick() {
     if (!running.value) return
+    const overslept = performance.now() - readAt > LONGEST_TICK
     read()
     if (seconds.value > 0) return
     stop()
     ended = true
-    onEnd?.()
+    onEnd?.(overslept)
   }
 
   /** Starts, or corrects a running count. No time left ends it, unless it has ended already. */
   function start(secondsLeft: number) {
     if (disposed || !Number.isFinite(secondsLeft) || (ended && secondsLeft <= 0)) return
-    endTime = Date.now() + secondsLeft * 1000
+    endTime = performance.now() + secondsLeft * 1000
+    serverEndTime = undefined
     ended = false
     running.value = true
     read()
+  }
+
+  /** The running count ends by this time of the server at the latest. */
+  function endBy(time: ConfigType) {
+    serverEndTime = dayjs(time).valueOf()
+  }
+
+  /** Counts down to a date-time of the server. */
+  function until(time: ConfigType) {
+    start(dayjs(time).diff(serverNow()) / 1000)
+    endBy(time)
+  }
+
+  function catchUp(serverTime: number) {
+    if (serverEndTime) endTime = Math.min(endTime, performance.now() + serverEndTime - serverTime)
+    tick()
   }
 
   function stop() {
@@ -45,6 +73,7 @@ export function useCountdown(onEnd?: () => void) {
   }
 
   useEventListener(document, 'visibilitychange', tick)
+  onClockBreak(catchUp, () => running.value && !!serverEndTime)
   onScopeDispose(() => {
     disposed = true
     stop()
@@ -56,8 +85,8 @@ export function useCountdown(onEnd?: () => void) {
     text: computed(() => clockText(seconds.value)),
     running: readonly(running),
     start,
-    /** Counts down to a date-time of the server. */
-    until: (time: ConfigType) => start(dayjs(time).diff(serverNow()) / 1000),
+    endBy,
+    until,
     stop,
   }
 }

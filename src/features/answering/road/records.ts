@@ -65,5 +65,5 @@ export interface AnswerRecord extends ReviewRecord {
   next?: (workId: string, seconds: number) => Destination
   /** For a module with rules of its own: these are called instead of `submit`, which may then be left out. */
   onSubmitAsked?: () => unknown
-  onTimeUp?: () => unknown
+  onTimeUp?: (overslept: boolean) => unknown
 }

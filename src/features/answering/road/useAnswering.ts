@@ -13,7 +13,7 @@ export function useAnswering(record: AnswerRecord) {
   const position = record.position && rememberedPosition(...record.position)
   const inFrontAgain = useInFrontAgain()
   const paper = usePaper(mode)
-  const clock = useClock(() => (record.onTimeUp ?? submit)())
+  const clock = useClock(record.onTimeUp ?? (() => submit()))
   const submitted = ref(false)
   const canPaste = ref(false)
   let { workId } = record
@@ -59,7 +59,7 @@ export function useAnswering(record: AnswerRecord) {
   }
 
   if (clockKind === 'up') clock.countUp()
-  if (typeof clockKind === 'object' && clockKind.downFrom != null) clock.countDown(clockKind.downFrom)
+  if (typeof clockKind === 'object' && clockKind.downFrom != null) void clock.allow(clockKind.downFrom)
   watch(
     () => paper.current,
     (index) => position?.write(index),

@@ -3,19 +3,23 @@ import { effectScope } from 'vue'
 import { useClock } from './useClock'
 
 beforeEach(() => vi.useFakeTimers())
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
 
 function sleep(seconds: number) {
-  vi.setSystemTime(Date.now() + seconds * 1000)
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + seconds * 1000)
   document.dispatchEvent(new Event('visibilitychange'))
 }
 
-it('stands still until started, and counts the time that the tab slept', () => {
+it('stands still until started, and counts the time that the tab slept but no change of date', () => {
   const clock = effectScope().run(() => useClock(() => {}))!
   vi.advanceTimersByTime(5000)
   clock.countUp()
   vi.advanceTimersByTime(2500)
   expect(clock.seconds.value).toBe(2)
+  vi.setSystemTime(0)
   sleep(3723)
   expect(clock.getTime()).toBe(3725)
 })

@@ -1,13 +1,15 @@
-import { useTimestamp } from '@vueuse/core'
+import { useIntervalFn } from '@vueuse/core'
 import { computed, ref } from 'vue'
 import { useCountdown } from '@/components'
+import { refreshServerTime } from '@/core'
 
-/** An answering page's clock in whole seconds. It reads the time, so a sleeping tab loses none. */
-export function useClock(onTimeUp: () => unknown) {
+/** An answering page's clock in whole seconds. The phone's date plays no part in it. */
+export function useClock(onTimeUp: (overslept: boolean) => unknown) {
   const countdown = useCountdown(onTimeUp)
   const startedAt = ref<number>()
+  const now = ref(0)
   // Often enough that no second is seen to be skipped.
-  const { timestamp: now, resume } = useTimestamp({ interval: 250, immediate: false, controls: true })
+  const { resume } = useIntervalFn(() => (now.value = performance.now()), 250, { immediate: false })
 
   function secondsAt(time: number) {
     if (startedAt.value === undefined) return countdown.seconds.value
@@ -15,14 +17,22 @@ export function useClock(onTimeUp: () => unknown) {
   }
 
   function countUp() {
-    startedAt.value = Date.now()
+    startedAt.value = performance.now()
     resume()
+  }
+
+  /** A time that only the phone keeps. The server's clock is noted, so that a sleep gains nothing. */
+  async function allow(seconds: number) {
+    countdown.start(seconds)
+    const serverTime = await refreshServerTime()
+    if (serverTime) countdown.endBy(serverTime + seconds * 1000)
   }
 
   return {
     seconds: computed(() => secondsAt(now.value)),
-    getTime: () => secondsAt(Date.now()),
+    getTime: () => secondsAt(performance.now()),
     countUp,
+    allow,
     /** Also while it runs. The end is raised once. */
     countDown: countdown.start,
   }
