@@ -70,11 +70,9 @@ test('a check that is left for the camera has no outcome, and says so once the l
 })
 
 function randomChecks(remainTimes: number) {
-  const onRandomCheck = vi.fn()
-  const checks = onPage(() =>
-    useExamFaceCompare({ request, randomCompare: true, remainTimes, onRandomCheck }),
-  )
-  return { ...checks, onRandomCheck }
+  const heard = { onAnnounce: vi.fn(), onRandomCheck: vi.fn() }
+  const checks = onPage(() => useExamFaceCompare({ request, randomCompare: true, remainTimes, ...heard }))
+  return { ...checks, ...heard }
 }
 
 test('a random check is announced for six seconds, and the next follows its outcome', async () => {
@@ -90,10 +88,28 @@ test('a random check is announced for six seconds, and the next follows its outc
   expect(topPage.value?.query).toMatchObject({ recordId: 'work', isFixed: '' })
 })
 
-test('no random check falls within the last five minutes', async () => {
-  randomChecks(299)
+test('an announced check is owed until any check has an outcome', async () => {
+  const { dialogCompare, onAnnounce, onRandomCheck } = randomChecks(300)
+  await wait(302)
+  void dialogCompare()
+  await redirectTo('/pages/personal/face-camera/face-camera', {}, { wait: true })
+  await navigateBack()
+  await wait(4)
+  expect(overlays.toast.value?.text).toContain(' 4 秒')
+  void dialogCompare()
+  await endCheck()
+  void dialogCompare()
+  await endCheck()
+  expect([onAnnounce.mock.calls.length, onRandomCheck.mock.calls]).toEqual([1, [['error']]])
+})
+
+test('no random check falls within the last five minutes, unless it is owed', async () => {
+  const { owe } = randomChecks(299)
   await wait(3600)
   expect(pages.value).toHaveLength(1)
+  owe()
+  await wait(10)
+  expect(pages.value).toHaveLength(2)
 })
 
 test('one check never opens over another', async () => {

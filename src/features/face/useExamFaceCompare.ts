@@ -10,57 +10,73 @@ interface FaceCompareOptions {
   randomCompare: MaybeRefOrGetter<boolean>
   /** The seconds within which a random check may fall; read whenever one is scheduled. */
   remainTimes: MaybeRefOrGetter<number>
-  /** Hears how each random check ended. */
+  /** From now on a random check is owed. */
+  onAnnounce?(): unknown
+  /** Hears how each random check ended; an owed one ends with whichever check comes first. */
   onRandomCheck?(outcome: 'pass' | 'error'): unknown
 }
 
 const MIN_FACE_COMPARE_TICKS = 300
 const NOTIFICATION_SECONDS = 5
+/** Time for another toast to be read before an owed check is announced again. */
+const OWED_PAUSE_SECONDS = 3
 
 /** Face checks while the learner works: at random times after a countdown, and on demand. */
 export function useExamFaceCompare({
   request,
   randomCompare,
   remainTimes,
+  onAnnounce,
   onRandomCheck,
 }: FaceCompareOptions) {
   const launcher = useFacePopup(request)
   let timer: ReturnType<typeof setTimeout> | undefined
   let running: Promise<FaceOutcome> | undefined
+  let owed = false
 
   function setNextCompare() {
     clearTimeout(timer)
     const leeway = toValue(remainTimes) - MIN_FACE_COMPARE_TICKS
-    if (!toValue(randomCompare) || !(leeway >= 0)) return
-    const seconds = MIN_FACE_COMPARE_TICKS + Math.random() * leeway
+    if (!toValue(randomCompare) || !(owed || leeway >= 0)) return
+    const seconds = owed ? OWED_PAUSE_SECONDS : MIN_FACE_COMPARE_TICKS + Math.random() * leeway
     timer = setTimeout(() => countDown(NOTIFICATION_SECONDS), seconds * 1000)
   }
 
   function countDown(seconds: number) {
-    if (isFaceCheckOpen()) return setNextCompare()
-    if (seconds < 0) return void randomCheck()
+    // After a sleep the time for a check may be over.
+    if (isFaceCheckOpen() || (!owed && toValue(remainTimes) < 0)) return setNextCompare()
+    if (seconds < 0) return void dialogCompare()
+    if (!owed) onAnnounce?.()
+    owed = true
     const tip = 'pages.exam.components.examFaceCompare.compareTip'
     showToast(t(`${tip}1`) + seconds + t(`${tip}2`))
     timer = setTimeout(() => countDown(seconds - 1), 1000)
   }
 
-  async function randomCheck() {
-    const outcome = await dialogCompare()
-    if (outcome !== 'none') onRandomCheck?.(outcome)
+  function conclude(outcome: FaceOutcome) {
+    running = undefined
+    if (owed && outcome !== 'none') {
+      owed = false
+      onRandomCheck?.(outcome)
+    }
+    setNextCompare()
+    return outcome
   }
 
   /** Opens a check now. While one is open already, that one's outcome is the answer. */
   function dialogCompare(fixed = false): Promise<FaceOutcome> {
     clearTimeout(timer)
-    running ??= launcher.open(fixed).finally(() => {
-      running = undefined
-      setNextCompare()
-    })
-    return running
+    return (running ??= launcher.open(fixed).then(conclude))
+  }
+
+  /** For a check that was announced before the page was reloaded. */
+  function owe() {
+    owed = true
+    setNextCompare()
   }
 
   watch(() => toValue(randomCompare), setNextCompare, { immediate: true })
   onScopeDispose(() => clearTimeout(timer))
 
-  return { dialogCompare }
+  return { dialogCompare, owe }
 }
