@@ -11,10 +11,12 @@ const LIST = '/pages/exam/index/index'
 const CONFIRM = '/pages/exam/confirm/confirm'
 const STUDY = '/pages/exam/study/study'
 const JUDGE = '/pages/exam/judge/judge'
+const FACE = '/pages/answer/facePopup/facePopup'
 
 const card = (app: App, name: string) => app.front.locator('.kv-card', { hasText: name })
 const onScreen = (app: App) => app.front.locator('article:not([inert])')
 const options = (app: App) => onScreen(app).locator('.option > button')
+const timer = (app: App) => app.front.getByRole('timer')
 const savedAnswers = (workId: unknown) => works.get(String(workId)).answers.size
 
 async function answerOne(app: App) {
@@ -33,6 +35,16 @@ async function sit(app: App, demo: Demo, key: string) {
   const { WorkId: workId } = await demo.call(api.startExam, { ExamId: examId })
   await app.open(STUDY, { examId, workId, moduleId: 340101, examTimes: 3 })
   return workId
+}
+
+/** For an exam whose face checks come later. */
+const enterUnchecked = (demo: Demo) =>
+  demo.answer(api.GetTheoryExamConfirmInfo, { FaceEnable: false } as never)
+
+async function giveUpFaceCheck(app: App) {
+  await app.expectPage(FACE)
+  await app.back()
+  await app.tap('确定')
 }
 
 test.beforeEach(async ({ app }) => {
@@ -57,7 +69,7 @@ test('from the list to the judged paper, with a reload in between', async ({ app
   await app.expectToast('结束前禁止返回上个页面')
 
   await app.page.reload()
-  await expect(app.front.getByRole('timer')).toHaveText(/^00:49:/)
+  await expect(timer(app)).toHaveText(/^00:49:/)
   expect(savedAnswers(workId)).toBe(1)
   await expect(options(app).first()).toBeChecked()
   expect(await onScreen(app).innerText()).toBe(firstQuestion)
@@ -112,6 +124,99 @@ test('answers and leaves that no save has carried outlive a reload', async ({ ap
   await expect.poll(() => app.stored('kv-exam-unsaved')).toEqual({})
 })
 
+test('kept answers outlive an expired login, but give way to those of another phone', async ({
+  app,
+  demo,
+}) => {
+  const workId = await sit(app, demo, 'quarterly')
+  const query = app.query()
+  const saveAgain = demo.fail(api.SaveExamState, 'drop', Infinity)
+  await answerOne(app)
+  await answerOne(app)
+  await app.background()
+  await app.settle()
+  const [first, second] = demo.lastData(api.SaveExamState)!.Answers
+  demo.expireTokens()
+  await app.launch()
+  await app.expectPage('/pages/login/index/index')
+  await app.launch()
+  await app.expectPage('/pages/login/index/index')
+  saveAgain()
+
+  const newer = { ...first!, Answer: first!.Answer === 'A' ? 'B' : 'A' }
+  works.get(workId).save([newer])
+  await app.login('learner', { storage: { 'kv-exam-unsaved': await app.stored('kv-exam-unsaved') } })
+  await app.open(STUDY, query)
+  await expect.poll(() => [...works.get(workId).answers.values()]).toEqual([newer, second])
+})
+
+test('the date hands nothing in, and after a sleep the server tells the time', async ({ app, demo }) => {
+  await sit(app, demo, 'quarterly')
+  for (const shift of [61 * MINUTE, -180 * MINUTE]) {
+    const saves = demo.requests(api.SaveExamState).length
+    await app.setDate(shift)
+    await expect.poll(() => demo.requests(api.SaveExamState).length).toBeGreaterThan(saves)
+    await expect(timer(app)).toHaveText(/^00:59:/)
+  }
+  await app.sleep(20 * MINUTE)
+  await expect(timer(app)).toHaveText(/^00:39:/)
+  expect(demo.requests(api.SubmitExam)).toEqual([])
+  await app.sleep(40 * MINUTE)
+  await app.expectPage(JUDGE)
+  expect(demo.requests(api.SubmitExam)).toHaveLength(1)
+})
+
+test('a reload asks for the face as continuing does', async ({ app, demo }) => {
+  const examId = examIdOf('hot-work')
+  const { WorkId: workId } = await demo.call(api.startExam, { ExamId: examId })
+  await feedCamera(app.page, 'still')
+  await app.launch(STUDY, { examId, workId, moduleId: 340101 })
+  await giveUpFaceCheck(app)
+  await app.expectPage(CONFIRM, { examId })
+  expect(demo.requests(api.GetExamQuestions)).toEqual([])
+})
+
+test('a random face check stays owed through a reload and a hand-in', async ({ app, demo }) => {
+  // The check falls within the first six minutes.
+  const exam = Object.assign(exams.get(examIdOf('hot-work')), { minutes: 6 })
+  await feedCamera(app.page, 'still')
+  enterUnchecked(demo)
+  await sit(app, demo, 'hot-work')
+  exam.minutes = 60
+  await app.skip(31 * SECOND)
+  await expect(timer(app)).toHaveText(/^00:59:/)
+  await app.skip(5 * MINUTE)
+  await app.expectToast('秒后进行人脸识别')
+
+  await app.page.reload()
+  await app.expectToast('再次离开考试界面2次后自动交卷')
+  await handIn(app)
+  await giveUpFaceCheck(app)
+  await app.expectPage(STUDY)
+  await app.background()
+  await expect.poll(() => demo.lastData(api.SaveExamState)).toMatchObject({ FaceAuthAbnormal: 1 })
+})
+
+test('a failed hand-in says so at once, and one that went through ends on the judge page', async ({
+  app,
+  demo,
+}) => {
+  await sit(app, demo, 'quarterly')
+  const query = app.query()
+  demo.fail(api.SubmitExam, 'lose-reply')
+  const release = demo.hold(api.GetJudgeState)
+  await handIn(app)
+  await expect(app.toast).toContainText(/网络|请求/)
+  await app.skip(6 * SECOND)
+  await app.expectPage(JUDGE)
+  release()
+
+  // As after a reload while the hand-in was on its way.
+  await app.launch(STUDY, query)
+  await app.expectPage(JUDGE)
+  expect(demo.requests(api.SubmitExam)).toHaveLength(1)
+})
+
 test('a long paper is handed in while its save is still under way', async ({ app, demo }) => {
   const exam = exams.get(examIdOf('quarterly'))
   exam.questions = longPaper(250)
@@ -131,10 +236,11 @@ test('the leave limit hands in under an open face check, and the exam is not sho
 }) => {
   Object.assign(exams.get(examIdOf('hot-work')).rules, { MoveOutTimes: 1, AdvanceSubmitEnable: true })
   await feedCamera(app.page, 'still')
+  enterUnchecked(demo)
   await sit(app, demo, 'hot-work')
   await answerOne(app)
   await handIn(app)
-  await app.expectPage('/pages/answer/facePopup/facePopup')
+  await app.expectPage(FACE)
   await app.background()
   await app.foreground()
   await app.expectPage(JUDGE)
@@ -195,7 +301,7 @@ test('a face check before the start, and one at time-up that fails first', async
 
   setCompareResults('Fail', 'OK')
   await app.skip(45 * MINUTE)
-  await app.expectPage('/pages/answer/facePopup/facePopup', { isFixed: '1' })
+  await app.expectPage(FACE, { isFixed: '1' })
   await expect(app.dialog).toBeVisible({ timeout: FACE_CHECK_TIME })
   expect(demo.requests(api.SubmitExam)).toEqual([])
   await app.dialog.getByRole('button').last().tap()

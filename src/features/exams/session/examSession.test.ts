@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ExamProgress } from '@/api/exams'
+import type { JudgeState } from '@/api/records'
 import type { FaceOutcome } from '@/features/face'
 import { ExamSession, RETRY_SECONDS, SAVE_SECONDS, type SessionRules } from './examSession'
 
@@ -37,21 +38,22 @@ function sit(rules: Partial<SessionRules> = {}, onSubmit?: (progress: ExamProgre
   const saves = line<ExamProgress, { RemainSecond: number | null }>()
   const handIns = line<ExamProgress, void>()
   const faces = line<boolean, FaceOutcome>()
-  const paper = { answer: 'A', closed: false }
+  const paper = { answer: 'A', state: 'Error' as JudgeState, seconds: 450 }
   const heard = { keep: vi.fn(), onTooEarly: vi.fn(), onFailure: vi.fn(), onHandedIn: vi.fn() }
-  const countDown = vi.fn()
+  const countDown = vi.fn((seconds: number) => (paper.seconds = seconds))
   const session = new ExamSession(
     { ...RULES, ...rules },
     {
       ...heard,
       workId: 'work',
       answers: () => [{ QuestionRecordId: 'q', Answer: paper.answer }],
+      setAnswers() {},
       server: {
         save: saves.call,
         submit: (progress) => (onSubmit?.(progress), handIns.call(progress)),
-        isClosed: async () => paper.closed,
+        judgeState: async () => paper.state,
       },
-      clock: { getTime: () => 450, countDown },
+      clock: { getTime: () => paper.seconds, countDown },
       checkFace: faces.call,
     },
   )
@@ -88,6 +90,47 @@ test('the clock follows neither a null, a zero, a repeat nor an overtaken reply'
   expect(countDown.mock.calls).toEqual([[500], [410], [370]])
 })
 
+test('a reply that has waited through a sleep does not set the clock back', async () => {
+  const { saves, paper } = sit()
+  await saves.answer({ RemainSecond: 3600 })
+  await pass(SAVE_SECONDS + 1200)
+  paper.seconds = 2370
+  await saves.answer({ RemainSecond: 3570 })
+  expect(paper.seconds).toBe(2370)
+})
+
+test.each([
+  { RemainSecond: 300, state: 'Error', handedIn: 0 },
+  { RemainSecond: 0, state: 'Error', handedIn: 1 },
+  { RemainSecond: null, state: 'Error', handedIn: 1 },
+  { RemainSecond: null, state: undefined, handedIn: 0 },
+])(
+  'a count that has run out in a sleep waits for the server: %o',
+  async ({ RemainSecond, state, handedIn }) => {
+    const { session, saves, handIns, paper } = sit()
+    await saves.answer({ RemainSecond: 500 })
+    Object.assign(paper, { seconds: 0, state })
+    session.doubtClock()
+    expect(handIns.sent).toHaveLength(0)
+    await saves.answer({ RemainSecond })
+    expect(handIns.sent).toHaveLength(handedIn)
+  },
+)
+
+test('a hand-in whose reply was lost ends the attempt, however long the judging waits', async () => {
+  const { session, saves, handIns, paper, onHandedIn } = sit()
+  await saves.answer({ RemainSecond: 500 })
+  void session.handIn()
+  paper.state = 'Wait'
+  await handIns.fail()
+  await pass(RETRY_SECONDS)
+  await saves.answer({ RemainSecond: 495 })
+  expect(onHandedIn).not.toHaveBeenCalled()
+  await pass(SAVE_SECONDS)
+  await saves.answer({ RemainSecond: 0 })
+  expect(onHandedIn).toHaveBeenCalledOnce()
+})
+
 test('a hand-in on demand takes the answers as they are after its face check, and is not repeated unasked', async () => {
   const { session, saves, handIns, faces, paper, onFailure, onHandedIn } = sit({ IsFaceAuth: true })
   await saves.answer({ RemainSecond: 500 })
@@ -108,13 +151,14 @@ test('a hand-in on demand takes the answers as they are after its face check, an
   ])
   expect(onFailure).toHaveBeenCalledWith('down')
 
-  session.randomCheckFailed()
+  session.checkAnnounced()
+  session.checkEnded('error')
   void session.handIn()
   await faces.answer('pass')
   await handIns.answer()
   expect(faces.sent).toEqual([false, false, false])
   expect(handIns.sent[1]?.FaceAuthAbnormal).toBe(2)
-  expect(onHandedIn.mock.calls).toEqual([[150]])
+  expect(onHandedIn.mock.calls).toEqual([[100]])
 })
 
 test('at time-up the face is checked until it passes, then the hand-in repeated until the attempt is closed', async () => {
@@ -127,10 +171,10 @@ test('at time-up the face is checked until it passes, then the hand-in repeated 
   await faces.answer('pass')
   await handIns.fail()
   await pass(RETRY_SECONDS)
-  paper.closed = true
+  paper.state = 'Doing'
   await handIns.fail()
   expect(faces.sent).toEqual([false, true, true])
-  expect(onFailure).toHaveBeenCalledOnce()
+  expect(onFailure).toHaveBeenCalledTimes(2)
   expect(onHandedIn).toHaveBeenCalledOnce()
 })
 
@@ -177,14 +221,14 @@ async function playAtRandom(seed: number) {
   const steps = [
     () => (paper.answer = String(below(1000))),
     () => pass(below(40)),
-    () => saves.answer({ RemainSecond: below(600) }, below(2)),
+    () => saves.answer({ RemainSecond: 1000 + below(600) }, below(2)),
     () => saves.fail(below(2)),
     () => void session.save(),
     () => handIns.fail(),
     () => below(4) || handIns.answer(),
     () => faces.answer('pass'),
     () => faces.waiting.length && ((learner.asked = false), faces.answer(below(2) ? 'error' : 'none')),
-    () => session.randomCheckFailed(),
+    () => (session.checkAnnounced(), session.checkEnded('error')),
     () => ((learner.asked = true), void session.handIn()),
     () => below(3) || (learner.leaves++, session.leave()),
     () => below(6) || ((learner.timeIsUp = true), session.timeUp()),
@@ -194,7 +238,7 @@ async function playAtRandom(seed: number) {
   // The network recovers: what is owed gets through, and an open attempt is still being saved.
   const savesBefore = saves.sent.length
   for (let i = 0; i < 4; i++) {
-    while (saves.waiting.length) await saves.answer({ RemainSecond: 100 })
+    while (saves.waiting.length) await saves.answer({ RemainSecond: 1000 })
     await faces.answer('pass')
     await handIns.answer()
     await pass(SAVE_SECONDS)

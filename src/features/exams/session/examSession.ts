@@ -1,10 +1,13 @@
 import type { UserAnswer } from '@/api/answering'
 import { UNLIMITED_LEAVES, type ExamAnswerSettings, type ExamProgress } from '@/api/exams'
+import type { JudgeState } from '@/api/records'
 import type { FaceOutcome } from '@/features/face'
+import { ExamClock, type Countdown } from './examClock'
+import { ServerCopy } from './serverCopy'
 import type { Unsaved } from './unsaved'
 
 export const SAVE_SECONDS = 30
-/** Between the tries of what cannot wait for the next save: the first save, and a forced hand-in. */
+/** Between the tries of what cannot wait for the next save: a save that the clock needs, and a forced hand-in. */
 export const RETRY_SECONDS = 5
 
 export type SessionRules = Pick<
@@ -23,16 +26,16 @@ export interface SessionWorld {
   workId: string
   /** A changed answer is a new object. */
   answers(): UserAnswer[]
+  setAnswers(answers: UserAnswer[]): void
   /** Keeps on the phone what the server may not have; nothing once there is none. */
   keep(unsaved?: Unsaved): void
   server: {
     save(progress: ExamProgress): Promise<{ RemainSecond?: number | null } | null>
     submit(progress: ExamProgress): Promise<unknown>
-    /** Whether the attempt is handed in already: by a request whose reply was lost, or by the server itself. */
-    isClosed(): Promise<boolean>
+    judgeState(): Promise<JudgeState>
   }
   /** Its owner calls `timeUp` when it runs out. */
-  clock: { getTime(): number; countDown(seconds: number): void }
+  clock: Countdown
   /** A `fixed` check cannot be dismissed. */
   checkFace(fixed: boolean): Promise<FaceOutcome>
   onTooEarly(): void
@@ -46,20 +49,22 @@ type Timer = ReturnType<typeof setTimeout> | undefined
 export class ExamSession {
   private readonly rules: SessionRules
   private readonly world: SessionWorld
+  private readonly clock: ExamClock
+  private readonly copy: ServerCopy
   private leaves: number
   private faceFailures: number
   /** A hand-in's failed check is no incident by itself; it goes on record with the next random check that fails. */
   private failedHandInChecks = 0
-  /** As the server last told them. */
-  private toldSeconds?: number
+  private checkOwed = false
   private timeIsUp = false
   private checkingFace = false
   private sending = false
+  /** A hand-in has failed, which does not prove that it did not arrive. */
+  private mayBeThrough = false
   /** A forced hand-in has failed: it has met every rule, and only waits to get through. */
-  private owed = false
+  private handInOwed = false
   private ended = false
   private newestSave = 0
-  private confirmed?: Unsaved
   private saveTimer: Timer
   private retryTimer: Timer
 
@@ -68,6 +73,12 @@ export class ExamSession {
     this.world = world
     this.leaves = rules.AlreadyMoveOutTimes ?? 0
     this.faceFailures = rules.FaceAuthAbnormal ?? 0
+    this.clock = new ExamClock(world.clock)
+    this.copy = new ServerCopy(this.progress())
+  }
+
+  get hasLeft() {
+    return this.leaves > 0
   }
 
   /** How many more leaves hand the attempt in. */
@@ -80,6 +91,10 @@ export class ExamSession {
     return this.timeIsUp || this.leavesLeft <= 0
   }
 
+  private get secondsUsed() {
+    return this.clock.told === undefined ? 0 : Math.max(this.rules.ExamTime - this.world.clock.getTime(), 0)
+  }
+
   private progress(): ExamProgress {
     return {
       Answers: this.world.answers(),
@@ -89,8 +104,13 @@ export class ExamSession {
     }
   }
 
-  /** Reopening an attempt does not get around its leave limit. */
-  start() {
+  /** Reopening an attempt gets around neither its leave limit nor an announced check. */
+  start({ answers = [], leaves = 0, faceFailures = 0, checkOwed = false }: Partial<Unsaved> = {}) {
+    this.world.setAnswers(this.copy.stillNewer(answers))
+    this.leaves = Math.max(this.leaves, leaves)
+    this.faceFailures = Math.max(this.faceFailures, faceFailures)
+    this.checkOwed = checkOwed
+    this.keepUnsaved()
     if (this.leavesLeft <= 0) void this.send()
     void this.save()
   }
@@ -104,10 +124,11 @@ export class ExamSession {
   /** For its owner to call whenever an answer changes. */
   keepUnsaved() {
     if (this.ended) return
-    const saved = new Set(this.confirmed?.Answers)
-    const Answers = this.world.answers().filter((answer) => !saved.has(answer))
-    const allSaved = !Answers.length && this.leaves === this.confirmed?.MoveOutTimes
-    this.world.keep(allSaved ? undefined : { Answers, MoveOutTimes: this.leaves })
+    const { copy, leaves, faceFailures, checkOwed } = this
+    const progress = this.progress()
+    const answers = copy.lacks(progress.Answers)
+    const allSaved = !answers.length && copy.hasCounts(progress) && !checkOwed
+    this.world.keep(allSaved ? undefined : { answers, leaves, faceFailures, checkOwed })
   }
 
   /** Only the newest save sets the clock and arms the next, whether it succeeds or not. */
@@ -115,22 +136,39 @@ export class ExamSession {
     if (this.ended) return
     clearTimeout(this.saveTimer)
     const mine = ++this.newestSave
-    const progress = this.progress()
-    const reply = await this.world.server.save(progress).catch(() => undefined)
+    const sentAt = performance.now()
+    const reply = await this.copy.save(this.progress(), this.world.server.save).catch(() => undefined)
+    this.keepUnsaved()
     if (this.ended || mine !== this.newestSave) return
-    if (reply) {
-      this.confirmed = progress
-      this.keepUnsaved()
-      if (reply.RemainSecond != null) this.setClock(reply.RemainSecond)
-    }
-    const seconds = this.toldSeconds === undefined ? RETRY_SECONDS : SAVE_SECONDS
+    const seconds = reply?.RemainSecond
+    if (seconds != null) this.setClock(seconds, (performance.now() - sentAt) / 1000)
+    this.saveIn(this.clock.needsReply ? RETRY_SECONDS : SAVE_SECONDS)
+    if (seconds === 0 || this.mayBeThrough || this.clock.ranOut) void this.askIfClosed()
+  }
+
+  private saveIn(seconds: number) {
+    clearTimeout(this.saveTimer)
     this.saveTimer = setTimeout(() => this.save(), seconds * 1000)
   }
 
-  private setClock(seconds: number) {
-    const isNews = this.toldSeconds === undefined || (seconds !== 0 && seconds !== this.toldSeconds)
-    this.toldSeconds = seconds
-    if (isNews && !this.timeIsUp) this.world.clock.countDown(seconds)
+  private setClock(seconds: number, waited: number) {
+    if (this.timeIsUp) return
+    this.clock.tell(seconds, waited)
+    if (this.clock.ranOut) this.timeUp()
+  }
+
+  /** The phone has slept or its date has jumped, so only the server knows how much time is left. */
+  doubtClock() {
+    if (this.timeIsUp) return
+    this.clock.inDoubt = true
+    void this.save()
+  }
+
+  timeUp() {
+    if (this.timeIsUp) return
+    this.timeIsUp = true
+    this.clock.inDoubt = false
+    void this.handIn()
   }
 
   /** The learner has left the app. */
@@ -141,70 +179,89 @@ export class ExamSession {
     void this.save()
   }
 
-  randomCheckFailed() {
-    // A hand-in that waits for the same check hears of it, too.
-    if (this.checkingFace) return
-    this.faceFailures += 1 + this.failedHandInChecks
-    this.failedHandInChecks = 0
+  checkAnnounced() {
+    this.checkOwed = true
+    this.keepUnsaved()
   }
 
-  timeUp() {
-    if (this.timeIsUp) return
-    this.timeIsUp = true
-    void this.handIn()
+  /** Whichever check comes first settles the one that was announced. */
+  checkEnded(outcome: FaceOutcome) {
+    if (!this.checkOwed || outcome === 'none') return
+    this.checkOwed = false
+    if (outcome === 'error') {
+      this.faceFailures += 1 + this.failedHandInChecks
+      this.failedHandInChecks = 0
+    }
+    this.keepUnsaved()
   }
 
   async handIn(): Promise<void> {
     if (this.ended || this.sending || this.checkingFace) return
-    if (this.owed || this.leavesLeft <= 0) return this.send()
+    if (this.handInOwed || this.leavesLeft <= 0) return this.send()
 
     const { IsFaceAuth, FaceAuthSumbitEnable, ProjectId, AdvanceSubmitEnable } = this.rules
+    const needsCheck = (IsFaceAuth && FaceAuthSumbitEnable) || (this.checkOwed && !this.timeIsUp)
     // Without a project no check can open, and that must not cost the learner the exam.
-    if (IsFaceAuth && FaceAuthSumbitEnable && ProjectId && !(await this.passFaceCheck())) return
+    if (needsCheck && ProjectId && !(await this.passFaceCheck())) return
     if (!AdvanceSubmitEnable && !this.forced) return this.world.onTooEarly()
     return this.send()
   }
 
   /** After time-up the check is asked for until it passes. */
   private async passFaceCheck() {
+    const wasAnnounced = this.checkOwed
     this.checkingFace = true
     const outcome = await this.world.checkFace(this.timeIsUp)
     this.checkingFace = false
-    if (outcome === 'error') this.failedHandInChecks++
+    if (outcome === 'error' && !wasAnnounced) this.failedHandInChecks++
+    this.checkEnded(outcome)
     if (outcome !== 'pass' && this.timeIsUp) this.retryIn(outcome === 'error' ? 0 : RETRY_SECONDS)
     return outcome === 'pass'
   }
 
   private async send() {
     if (this.ended || this.sending) return
-    const { server, clock } = this.world
-    const secondsUsed = this.toldSeconds === undefined ? 0 : this.rules.ExamTime - clock.getTime()
+    // A hand-in that cannot wait for an announced check counts it as failed.
+    this.checkEnded('error')
+    const { secondsUsed } = this
     this.sending = true
-    const through = await server.submit(this.progress()).then(
-      () => true,
-      (error) => this.closedDespite(error),
+    await this.world.server.submit(this.progress()).then(
+      () => this.finish(secondsUsed),
+      (error) => this.failed(error),
     )
-    this.sending = false
-    if (this.ended) return
-    if (through) {
-      this.stop()
-      this.world.keep()
-      this.world.onHandedIn(Math.max(secondsUsed, 0))
-    } else if (this.forced) {
-      this.owed = true
-      this.retryIn(RETRY_SECONDS)
-    }
   }
 
-  private async closedDespite(error: unknown) {
-    const closed = await this.world.server.isClosed().catch(() => false)
-    if (!closed && !this.ended) this.world.onFailure(error)
-    return closed
+  private failed(error: unknown) {
+    this.sending = false
+    if (this.ended) return
+    this.world.onFailure(error)
+    if (!this.mayBeThrough) this.saveIn(RETRY_SECONDS)
+    this.mayBeThrough = true
+    this.handInOwed = this.forced
+    if (this.handInOwed) this.retryIn(RETRY_SECONDS)
+    void this.askIfClosed()
+  }
+
+  /** It may be handed in already: by a request whose reply was lost, on another device, or by the server itself. */
+  private async askIfClosed() {
+    const state = await this.world.server.judgeState().catch(() => undefined)
+    // An open attempt might be said to wait too, but not with its time gone before the count has run out.
+    const queued = state === 'Wait' && this.mayBeThrough && this.clock.told === 0 && !this.timeIsUp
+    if (queued || state === 'Doing' || state === 'Complete') this.finish(this.secondsUsed)
+    // The server can be reached, and yet no save tells the time.
+    else if (state && this.clock.ranOut) this.timeUp()
+  }
+
+  private finish(secondsUsed: number) {
+    if (this.ended) return
+    this.stop()
+    this.world.keep()
+    this.world.onHandedIn(secondsUsed)
   }
 
   private retryIn(seconds: number) {
     clearTimeout(this.retryTimer)
     if (!this.ended)
-      this.retryTimer = setTimeout(() => (this.owed ? this.send() : this.handIn()), seconds * 1000)
+      this.retryTimer = setTimeout(() => (this.handInOwed ? this.send() : this.handIn()), seconds * 1000)
   }
 }

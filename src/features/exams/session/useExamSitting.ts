@@ -1,15 +1,17 @@
+import { promiseTimeout } from '@vueuse/core'
 import { ref, watch } from 'vue'
 import type { ExamAnswerSettings } from '@/api/exams'
-import { useBusyBox } from '@/components'
-import { navigateBack, redirectTo, t, toastError, useQuery } from '@/core'
+import { onClockBreak, useBusyBox } from '@/components'
+import { navigateBack, redirectTo, t, toastError, useAlive, useQuery } from '@/core'
 import { useAnswering, type Answering } from '@/features/answering'
 import { useExamFaceCompare } from '@/features/face'
 import { onEvent, onUnload, showToast, usePage } from '@/platform'
 import { FACE_CHECK_MODULE } from '../modules'
 import { questionOrder } from '../questionOrder'
 import { getAnswerExamInfo, getExamQuestions, getJudgeState, saveExamState, submitExam } from '../requests'
-import { ExamSession, SAVE_SECONDS, type SessionWorld } from './examSession'
+import { ExamSession, RETRY_SECONDS, SAVE_SECONDS, type SessionWorld } from './examSession'
 import { unsavedOf } from './unsaved'
+import { useReadmission } from './useReadmission'
 
 /** Joins an `ExamSession` to the answering page, the server, the face checks and the phone. */
 export function useExamSitting() {
@@ -20,6 +22,10 @@ export function useExamSitting() {
     examPurpose,
     examTimes,
   } = useQuery<'/pages/exam/study/study'>()
+  const exam = { examId, moduleId, examPurpose, examTimes }
+  const { inFront, resumed } = usePage()
+  const alive = useAlive()
+  const readmit = useReadmission({ ...exam, workId })
   const whileBusy = useBusyBox()
   const unsaved = unsavedOf(workId)
   const randomChecks = ref(false)
@@ -34,60 +40,72 @@ export function useExamSitting() {
     onLoadError: toastError,
     onLoaded: () => settings && begin(settings),
     onSubmitAsked: () => session?.handIn(),
-    onTimeUp: () => session?.timeUp(),
+    onTimeUp: (overslept) => (overslept ? session?.doubtClock() : session?.timeUp()),
     // A paper that did not come holds nobody: the attempt can be continued from its confirmation.
     leave: () =>
       session || answering.loading.value ? showToast(t('pages.exam.study.study.backTip')) : navigateBack(),
   })
   const { paper, clock, submitted } = answering
 
-  const { dialogCompare } = useExamFaceCompare({
+  const { dialogCompare, owe } = useExamFaceCompare({
     request: () => ({ ModuleId: FACE_CHECK_MODULE, ProjectId: settings?.ProjectId, RecordId: workId }),
     randomCompare: () => randomChecks.value && !submitted.value,
     remainTimes: () => clock.getTime() - SAVE_SECONDS,
-    onRandomCheck: (outcome) => outcome === 'error' && session?.randomCheckFailed(),
+    onAnnounce: () => session?.checkAnnounced(),
+    onRandomCheck: (outcome) => session?.checkEnded(outcome),
   })
 
   const world: SessionWorld = {
     workId,
     answers: answering.answers,
+    setAnswers: paper.setAnswers,
     keep: unsaved.write,
     server: {
       save: saveExamState,
       // Behind the box no answer can change while the list is on its way.
       submit: (progress) =>
         whileBusy(t('pages.personal.questionnaire.index.add.loding'), () => submitExam(progress)),
-      isClosed: async () => ['Doing', 'Complete'].includes((await getJudgeState({ WorkId: workId })).State),
+      judgeState: async () => (await getJudgeState({ WorkId: workId })).State,
     },
     clock: {
       getTime: clock.getTime,
       countDown(seconds) {
         clock.countDown(seconds)
-        randomChecks.value = !!settings?.IsFaceAuth && settings.FaceAuthRandomEnable
+        randomChecks.value = !!settings?.IsFaceAuth && settings.FaceAuthRandomEnable && !!settings.ProjectId
       },
     },
     checkFace: dialogCompare,
     onTooEarly: () => showToast(t('pages.exam.study.study.tip')),
     onFailure: toastError,
-    onHandedIn(time) {
-      submitted.value = true
-      const query = { examId, workId, moduleId, time, examPurpose, examTimes }
-      void redirectTo('/pages/exam/judge/judge', query, { wait: true })
-    },
+    onHandedIn: showJudging,
+  }
+
+  async function showJudging(time?: number) {
+    submitted.value = true
+    const open = () => redirectTo('/pages/exam/judge/judge', { ...exam, workId, time }, { wait: true })
+    while (alive() && !(await open())) await promiseTimeout(RETRY_SECONDS * 1000)
   }
 
   async function load() {
+    const entry = resumed ? await readmit() : 'admitted'
+    if (entry === 'handedIn') {
+      unsaved.write()
+      await showJudging()
+    }
+    if (entry === 'refused') await redirectTo('/pages/exam/confirm/confirm', exam, { wait: true })
+    if (entry !== 'admitted') return {}
     settings = await getAnswerExamInfo({ ExamId: examId, WorkId: workId, ModuleId: moduleId })
     const { List } = await getExamQuestions({ WorkId: workId })
     return { List, order: questionOrder(settings, workId), canPaste: !settings.CopyEnable }
   }
 
   function begin(rules: ExamAnswerSettings) {
-    const { Answers = [], MoveOutTimes = 0 } = unsaved.read() ?? {}
-    paper.setAnswers(Answers)
-    const AlreadyMoveOutTimes = Math.max(rules.AlreadyMoveOutTimes ?? 0, MoveOutTimes)
-    session = new ExamSession({ ...rules, AlreadyMoveOutTimes }, world)
-    session.start()
+    const kept = unsaved.read()
+    session = new ExamSession(rules, world)
+    session.start(kept)
+    if (kept?.checkOwed) owe()
+    // The last leave was a reload, or the closing of the app.
+    if (session.hasLeft) warnOfLeaving()
   }
 
   function warnOfLeaving() {
@@ -100,11 +118,12 @@ export function useExamSitting() {
     () => paper.questions,
     () => session?.keepUnsaved(),
   )
-  watch(usePage().inFront, (inFront) => {
-    if (!inFront) return session?.save()
+  watch(inFront, (isInFront) => {
+    if (!isInFront) return session?.save()
     // The judge page took the place of a face check or a picture that lay over this page.
     if (submitted.value) return navigateBack(1, { wait: true })
   })
+  onClockBreak(() => session?.doubtClock())
   onEvent('appHide', () => session?.leave())
   onEvent('appShow', warnOfLeaving)
   onUnload(() => session?.stop())
