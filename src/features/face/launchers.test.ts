@@ -1,8 +1,8 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { navigateBack, redirectTo, registerRoutes, reLaunch } from '@/core'
+import { navigateBack, navigateTo, redirectTo, registerRoutes, reLaunch } from '@/core'
 import { everyRoute } from '@/core/navigation/everyRoute'
-import { emitEvent, overlays, PAGE, pages, topPage } from '@/platform'
+import { appInForeground, emitEvent, overlays, PAGE, pages, topPage } from '@/platform'
 import { storeFaceRecord, type FaceCheckRecord } from './faceRecord'
 import { useExamFaceCompare } from './useExamFaceCompare'
 import { useFacePopup } from './useFacePopup'
@@ -86,6 +86,23 @@ test('a random check is announced for six seconds, and the next follows its outc
   expect(onRandomCheck.mock.calls).toEqual([['error']])
   await wait(306)
   expect(topPage.value?.query).toMatchObject({ recordId: 'work', isFixed: '' })
+})
+
+test.each<[string, () => unknown, () => unknown]>([
+  ['covered', () => navigateTo('/pages/exam/index/index', {}, { wait: true }), () => navigateBack()],
+  ['hidden', () => (appInForeground.value = false), () => (appInForeground.value = true)],
+])('a random check waits while its page is %s, and is then announced anew', async (_, leave, comeBack) => {
+  randomChecks(300)
+  await wait(302)
+  await leave()
+  const open = pages.value.length
+  await wait(600)
+  expect([pages.value.length, overlays.toast.value]).toEqual([open, null])
+  await comeBack()
+  await wait(3)
+  expect(overlays.toast.value?.text).toContain(' 5 秒')
+  await wait(6)
+  expect(topPage.value?.query).toMatchObject({ recordId: 'work' })
 })
 
 test('an announced check is owed until any check has an outcome', async () => {

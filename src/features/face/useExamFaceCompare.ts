@@ -1,6 +1,6 @@
 import { onScopeDispose, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { t } from '@/core'
-import { showToast } from '@/platform'
+import { showToast, usePage } from '@/platform'
 import type { FaceCheckRequest } from './faceRecord'
 import { isFaceCheckOpen, useFacePopup, type FaceOutcome } from './useFacePopup'
 
@@ -18,8 +18,8 @@ interface FaceCompareOptions {
 
 const MIN_FACE_COMPARE_TICKS = 300
 const NOTIFICATION_SECONDS = 5
-/** Time for another toast to be read before an owed check is announced again. */
-const OWED_PAUSE_SECONDS = 3
+/** Time for another toast, such as an exam's warning, to be read before a check that is overdue is announced. */
+const PAUSE_SECONDS = 3
 
 /** Face checks while the learner works: at random times after a countdown, and on demand. */
 export function useExamFaceCompare({
@@ -30,21 +30,31 @@ export function useExamFaceCompare({
   onRandomCheck,
 }: FaceCompareOptions) {
   const launcher = useFacePopup(request)
+  const { visible } = usePage()
   let timer: ReturnType<typeof setTimeout> | undefined
+  /** A check came due while the page was covered or hidden. */
+  let putOff = false
   let running: Promise<FaceOutcome> | undefined
   let owed = false
 
   function setNextCompare() {
     clearTimeout(timer)
+    putOff = false
     const leeway = toValue(remainTimes) - MIN_FACE_COMPARE_TICKS
     if (!toValue(randomCompare) || !(owed || leeway >= 0)) return
-    const seconds = owed ? OWED_PAUSE_SECONDS : MIN_FACE_COMPARE_TICKS + Math.random() * leeway
+    announceIn(owed ? PAUSE_SECONDS : MIN_FACE_COMPARE_TICKS + Math.random() * leeway)
+  }
+
+  function announceIn(seconds: number) {
+    clearTimeout(timer)
     timer = setTimeout(() => countDown(NOTIFICATION_SECONDS), seconds * 1000)
   }
 
   function countDown(seconds: number) {
     // After a sleep the time for a check may be over.
     if (isFaceCheckOpen() || (!owed && toValue(remainTimes) < 0)) return setNextCompare()
+    putOff = !visible.value
+    if (putOff) return
     if (seconds < 0) return void dialogCompare()
     if (!owed) onAnnounce?.()
     owed = true
@@ -76,6 +86,7 @@ export function useExamFaceCompare({
   }
 
   watch(() => toValue(randomCompare), setNextCompare, { immediate: true })
+  watch(visible, () => (owed ? setNextCompare() : putOff && announceIn(PAUSE_SECONDS)))
   onScopeDispose(() => clearTimeout(timer))
 
   return { dialogCompare, owe }
