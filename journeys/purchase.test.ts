@@ -79,12 +79,14 @@ test('an order runs out half an hour after it was placed', async ({ app }) => {
   await expect(card(app, '考前精练')).toContainText('已过期')
 })
 
-test('who has paid and leaves the cashier early is not told that it failed', async ({ app }) => {
+test('who has paid and leaves the cashier early is not told that it failed', async ({ app, demo }) => {
   await app.open(PAYMENT, unpaid)
+  const release = demo.hold(aliPayApi.SearchOrderInfo)
   await app.tap('立即支付')
   await expect(cashier(app).getByRole('heading')).toBeVisible()
   orders.get(unpaid.id).paidAt = now()
-  await app.back()
+  await app.tap('返回')
+  release()
   await app.expectPage(RESULT, { status: 'success' })
 })
 
