@@ -911,6 +911,8 @@ export const enMessages: Record<MessageKey, string> = {
   'pages.courseLearning.study.study.confirm': 'Confirm',
   'pages.courseLearning.study.study.popup': 'App has been hidden, sure to continue?',
   'pages.courseLearning.study.study.playNext': 'S, auto play next',
+  'pages.courseLearning.study.study.savingTime': 'The network is slow. Saving your study time…',
+  'pages.courseLearning.study.study.timeLost': '{seconds} s of study in "{name}" could not be saved',
   'pages.courseLearning.study.components.courseInfo.courseInfo1': 'CMNT ·',
   'pages.courseLearning.study.components.courseInfo.courseInfo2': 'PPL · ',
   'pages.courseLearning.study.components.courseInfo.courseInfo3': 'CHP ·',

@@ -888,6 +888,8 @@ export const zhHansMessages = {
   'pages.courseLearning.study.study.confirm': '确认',
   'pages.courseLearning.study.study.popup': '应用被切换至后台，确定要继续学习吗？',
   'pages.courseLearning.study.study.playNext': '秒后自动播放下一个',
+  'pages.courseLearning.study.study.savingTime': '网络较慢，正在保存学习时间…',
+  'pages.courseLearning.study.study.timeLost': '《{name}》有 {seconds} 秒学习时间未能保存',
   'pages.courseLearning.study.components.courseInfo.courseInfo1': '评分 · ',
   'pages.courseLearning.study.components.courseInfo.courseInfo2': '人学习 · 共',
   'pages.courseLearning.study.components.courseInfo.courseInfo3': '章节 · ',

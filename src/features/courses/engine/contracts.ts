@@ -17,16 +17,20 @@ export interface StudyTimer {
 export interface StudyListener {
   /** A log is open, and paused until `play`. */
   onOpen(ware: StudyWare): void
-  /** The chapter's `AlreadyStudyTime` has changed. */
+  /** The server has confirmed seconds, and the chapter's `AlreadyStudyTime` has grown. */
   onCredit(): void
+  /** While `waiting`, the player must stand still: a save is slow, and what is played meanwhile would be lost with it. */
+  onWait(waiting: boolean): void
   /** The study is paused until `passCheck` has succeeded. `failure` is why a passed check did not count. */
   onCheck(failure?: unknown): void
   /** The server counts again, from the next `play`. */
   onRelease(): void
   /** A check was left unanswered, and the log is over. */
   onTimeout(): void
-  /** These seconds were played but not credited. Their log may have been over for a while. */
-  onLoss(ware: StudyWare, seconds: number): void
+  /** A log counts no more, and these played seconds are not confirmed yet. The app may be gone before `onClosed`. */
+  onClosing(ware: StudyWare, unconfirmed: number): void
+  /** Its last save has been answered or given up, and these played seconds were not credited. */
+  onClosed(ware: StudyWare, lost: number): void
   /** The log is over, or never opened. */
   onFailure(failure: unknown): void
 }

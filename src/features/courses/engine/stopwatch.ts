@@ -1,12 +1,15 @@
+/** The most that one save may carry. */
 export const SAVE_SECONDS = 10
 
 /** A longer gap between two readings means that the phone slept, which earns nothing. */
 const LONGEST_GAP = 2000
 
-/** Splits the time of a log into played and paused. Parts of a second are kept for the next stretch of their kind. */
+type Kind = 'played' | 'paused'
+
+/** Splits the time of a log into played and paused, and keeps each kind until it is taken, parts of a second too. */
 export class Stopwatch {
-  playing = false
-  private readonly unsaved = { played: 0, paused: 0 }
+  private kind: Kind = 'paused'
+  private readonly kept = { played: 0, paused: 0 }
   private readonly now: () => number
   private readAt: number
 
@@ -15,24 +18,27 @@ export class Stopwatch {
     this.readAt = now()
   }
 
-  private get kind() {
-    return this.playing ? 'played' : 'paused'
+  get playing() {
+    return this.kind === 'played'
   }
 
-  /** The whole seconds of the running stretch. */
-  read(): number {
+  set playing(playing: boolean) {
+    this.read(this.kind)
+    this.kind = playing ? 'played' : 'paused'
+  }
+
+  /** The whole seconds that have not been taken. */
+  read(kind: Kind): number {
     const now = this.now()
-    this.unsaved[this.kind] += Math.min(now - this.readAt, LONGEST_GAP)
+    this.kept[this.kind] += Math.min(now - this.readAt, LONGEST_GAP)
     this.readAt = now
-    return Math.max(0, Math.round(this.unsaved[this.kind] / 1000))
+    return Math.max(0, Math.round(this.kept[kind] / 1000))
   }
 
-  /** Ends the running stretch, and begins a played or a paused one. */
-  lap(playing: boolean) {
-    const seconds = Math.min(this.read(), SAVE_SECONDS)
-    const played = this.playing ? seconds : 0
-    this.unsaved[this.kind] -= seconds * 1000
-    this.playing = playing
-    return { seconds, played }
+  /** The seconds for one save. */
+  take(kind: Kind): number {
+    const seconds = Math.min(this.read(kind), SAVE_SECONDS)
+    this.kept[kind] -= seconds * 1000
+    return seconds
   }
 }

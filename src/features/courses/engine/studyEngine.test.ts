@@ -3,6 +3,7 @@ import type { SaveStudyLogReply, StudyLogSave } from '@/api/courses'
 import { realTimer, type StudyServer } from './contracts'
 import { ware } from './fixtures'
 import { createStudyEngine } from './studyEngine'
+import { createStudyLine } from './studyLine'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -35,19 +36,15 @@ async function studying(latency = 0) {
     debLocking: vi.fn<StudyServer['debLocking']>(async () => ({ IsOk: true })),
   }
   const heard = {
-    ...{ onOpen: vi.fn(), onCredit: vi.fn(), onCheck: vi.fn() },
-    ...{ onRelease: vi.fn(), onTimeout: vi.fn(), onLoss: vi.fn(), onFailure: vi.fn() },
+    ...{ onOpen: vi.fn(), onCredit: vi.fn(), onCheck: vi.fn(), onWait: vi.fn(), onClosing: vi.fn() },
+    ...{ onRelease: vi.fn(), onTimeout: vi.fn(), onClosed: vi.fn(), onFailure: vi.fn() },
   }
-  const engine = createStudyEngine(
-    target,
-    server,
-    { ...realTimer, now: () => Date.now() + script.slept },
-    heard,
-  )
+  const line = createStudyLine(server, { ...realTimer, now: () => Date.now() + script.slept })
+  const engine = createStudyEngine(target, line, heard)
   const a = ware('a')
   engine.start(a)
   await pass(latency / 1000)
-  return { engine, a, wire, credited, script, server, heard }
+  return { engine, line, a, wire, credited, script, server, heard }
 }
 
 async function checked() {
@@ -95,7 +92,7 @@ test.each([0, 300, 4000, 15000])(
       await pass(((round * 3571) % 12000) / 1000)
     }
     engine.end()
-    await pass(20)
+    await pass(60)
     expect([credited.a, a.AlreadyStudyTime]).toEqual([Math.round(played / 1000), Math.round(played / 1000)])
     expect(Math.max(...server.saveStudyLog.mock.calls.map(([{ Timed }]) => Timed))).toBe(10)
   },
@@ -134,7 +131,7 @@ test('a log that opens after the learner has left is closed at once', async () =
   expect(heard.onOpen).toHaveBeenCalledOnce()
 })
 
-test('a failed save takes its seconds back and ends the log', async () => {
+test('a failed save ends the log, and its seconds are lost with those played since', async () => {
   const { engine, a, wire, credited, script, heard } = await studying(2000)
   engine.play()
   await pass(15)
@@ -142,7 +139,7 @@ test('a failed save takes its seconds back and ends the log', async () => {
   await pass(40)
   engine.end()
   expect([credited.a, a.AlreadyStudyTime, a.CurrentStudySeconds]).toEqual([10, 10, 10])
-  expect(heard.onLoss.mock.calls).toEqual([[a, 12]])
+  expect(heard.onClosed.mock.calls).toEqual([[a, 12]])
   expect(heard.onFailure.mock.calls).toEqual([['offline']])
   expect(wire).toHaveLength(4)
 })
@@ -159,6 +156,27 @@ test('a failed closing save does not stop the next chapter', async () => {
   expect(heard.onFailure).not.toHaveBeenCalled()
 })
 
+test('the closing save at hiding overtakes a slow one only when it has seconds to bring', async () => {
+  const playing = await studying(4000)
+  playing.engine.play()
+  await pass(12)
+  playing.line.closeAtOnce()
+  expect(playing.wire.slice(-2)).toEqual(['a playing 10', 'a ended 2'])
+
+  const paused = await studying(4000)
+  paused.engine.play()
+  await pass(7)
+  paused.engine.pause()
+  paused.line.closeAtOnce()
+  expect(paused.wire.at(-1)).toBe('a paused 7')
+  await pass(9)
+  expect([paused.wire.at(-1), paused.a.AlreadyStudyTime, playing.a.AlreadyStudyTime]).toEqual([
+    expect.stringContaining('ended'),
+    7,
+    12,
+  ])
+})
+
 test('a demanded check pauses the study until the server has released it', async () => {
   const { engine, wire, credited, server, heard } = await checked()
   engine.play()
@@ -173,6 +191,18 @@ test('a demanded check pauses the study until the server has released it', async
   await pass(10)
   expect(credited.a).toBe(10)
   expect(heard.onCheck).toHaveBeenCalledOnce()
+})
+
+test('seconds that a check finds unsent wait for its release, and are credited then', async () => {
+  const { engine, wire, credited, script } = await studying(2000)
+  script.reply = { VerifyKey: 7, IsVerify: true }
+  await pass(10)
+  engine.play()
+  await pass(6)
+  expect(wire.slice(1)).toEqual(['a paused 10'])
+  engine.passCheck()
+  await pass(6)
+  expect(credited.a).toBe(2)
 })
 
 test.each([

@@ -1,18 +1,13 @@
 import type { StudyTarget, StudyWare } from '@/api/courses'
-import type { StudyListener, StudyServer, StudyTimer } from './contracts'
+import type { StudyListener } from './contracts'
+import type { StudyLine } from './studyLine'
 import { createStudyLog, type StudyLog } from './studyLog'
 
 /** Records the study of one project. It never has two logs open, and only the newest start is heard of. */
-export function createStudyEngine(
-  target: StudyTarget,
-  server: StudyServer,
-  timer: StudyTimer,
-  listener: StudyListener,
-) {
+export function createStudyEngine(target: StudyTarget, line: StudyLine, listener: StudyListener) {
+  const { server, timer } = line
   let log: StudyLog | undefined
   let newest = { ended: true }
-  /** Settles when no log is being opened or closed. */
-  let settled: Promise<unknown> = Promise.resolve()
 
   async function open(ware: StudyWare, start: typeof newest) {
     if (start.ended) return
@@ -28,8 +23,13 @@ export function createStudyEngine(
         timer,
         listener: { ...listener, onFailure },
       })
-      if (start.ended) return await opened.close()
-      log = opened
+      if (start.ended) {
+        opened.close()
+        return await opened.closed
+      }
+      line.add((log = opened))
+      // The saves of the log before may have added to it since the start.
+      ware.CurrentStudySeconds = 0
       listener.onOpen(ware)
     } catch (failure) {
       onFailure(failure)
@@ -38,7 +38,9 @@ export function createStudyEngine(
 
   function end() {
     newest.ended = true
-    settled = Promise.all([settled, log?.close()])
+    if (!log) return
+    log.close()
+    line.waitFor(log.closed)
     log = undefined
   }
 
@@ -46,7 +48,7 @@ export function createStudyEngine(
     end()
     ware.CurrentStudySeconds = 0
     const mine = (newest = { ended: false })
-    settled = settled.then(() => open(ware, mine))
+    line.waitFor(line.settled().then(() => open(ware, mine)))
   }
 
   return {

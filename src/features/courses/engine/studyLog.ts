@@ -1,6 +1,12 @@
 import { StudyStatus, type SaveStudyLogReply, type StudyTarget, type StudyWare } from '@/api/courses'
 import type { StudyListener, StudyServer, StudyTimer } from './contracts'
+import { createPresenceCheck } from './presenceCheck'
 import { SAVE_SECONDS, Stopwatch } from './stopwatch'
+
+/** How long the study runs on while a save is unanswered. With the moment that a player takes to stop, five at most. */
+const RUN_ON_SECONDS = 4
+
+const { Playing, Paused, Ended } = StudyStatus
 
 interface LogSetup {
   target: StudyTarget
@@ -13,91 +19,139 @@ interface LogSetup {
 
 export type StudyLog = ReturnType<typeof createStudyLog>
 
-/** One open log: it reports its time at every change of state and every ten seconds, and heeds the server's checks. */
+/**
+ * One open log: it reports its time at every change of state and every ten seconds.
+ *
+ * The server credits a save's seconds only when the save before it said "playing". So one save is under way at a
+ * time, and the next is made up when that one is answered, of all that has happened meanwhile.
+ */
 export function createStudyLog({ target, ware, logId, server, timer, listener }: LogSetup) {
   const stopwatch = new Stopwatch(timer.now)
-  let state: 'open' | 'checking' | 'over' = 'open'
-  let verifyKey = 0
+  let open = true
+  let failed = false
+  let waiting = false
+  /** What the latest save said. */
+  let status: StudyStatus = Paused
+  /** Played seconds that have been sent and not credited. */
+  let sent = 0
+  /** While a save is unanswered. It resolves to false when the server may not have left the paused state. */
+  let underWay: Promise<boolean> | undefined
+  let onClosed: (pause: Promise<void>) => void
+  /** Resolves when the next log may open. */
+  const closed = new Promise<void>((resolve) => (onClosed = resolve))
 
-  const reference = () => ({ ...target, WareId: ware.WareId, LogId: logId, VerifyKey: verifyKey })
-
-  const stopTicking = timer.every(1000, () => {
-    if (stopwatch.read() >= SAVE_SECONDS)
-      void save(stopwatch.playing ? StudyStatus.Playing : StudyStatus.Paused)
+  const reference = () => ({ ...target, WareId: ware.WareId, LogId: logId, VerifyKey: check.key })
+  const check = createPresenceCheck({
+    report: () => server.debLocking(reference()),
+    onCheck(failure) {
+      stopwatch.playing = false
+      if (open) listener.onCheck(failure)
+    },
+    onRelease: () => open && listener.onRelease(),
+    onTimeout() {
+      if (!open) return
+      fail()
+      step()
+      listener.onTimeout()
+    },
   })
+  const stopTicking = timer.every(1000, step)
 
-  function stop() {
-    state = 'over'
-    stopTicking()
+  const played = () => stopwatch.read('played')
+  const counted = () => (status === Playing ? 'played' : 'paused')
+
+  function nextStatus() {
+    const playedLeft = played() > (status === Playing ? SAVE_SECONDS : 0)
+    // Under a check the server credits nothing that says "playing".
+    if ((stopwatch.playing || playedLeft) && !check.pending) return Playing
+    return open ? Paused : Ended
+  }
+
+  /** Does what is due: after every second, change of state and reply. */
+  function step() {
+    if (!underWay && (failed || status === Ended)) return finish()
+    if (!underWay && (nextStatus() !== status || stopwatch.read(counted()) >= SAVE_SECONDS))
+      send(nextStatus())
+    // A player that the learner has paused is not made to wait, for it would start afterwards.
+    const mustWait = played() >= RUN_ON_SECONDS && !!underWay && (waiting || stopwatch.playing)
+    if (open && mustWait !== waiting) listener.onWait((waiting = mustWait))
+  }
+
+  function send(StudyStatus: StudyStatus) {
+    const wasPlaying = status === Playing
+    const Timed = stopwatch.take(counted())
+    const earned = wasPlaying ? Timed : 0
+    sent += earned
+    status = StudyStatus
+    const answered = server.saveStudyLog({ ...reference(), Timed, StudyStatus }).then(heed, refused)
+    const mine = Promise.all([answered, underWay ?? true]).then(([taken, inOrder]) => {
+      if (taken && inOrder) credit(earned)
+      if (underWay === mine) {
+        underWay = undefined
+        step()
+      }
+      return taken || wasPlaying
+    })
+    underWay = mine
+  }
+
+  function heed(reply: SaveStudyLogReply | null) {
+    check.heed(reply)
+    return !reply?.VerifyTimeout
+  }
+
+  // It is not sent again: a save whose reply got lost would count twice.
+  function refused(failure: unknown) {
+    fail()
+    listener.onFailure(failure)
+    return false
   }
 
   function credit(seconds: number) {
     if (!seconds) return
+    sent -= seconds
     ware.AlreadyStudyTime += seconds
-    ware.CurrentStudySeconds = Math.max(0, (ware.CurrentStudySeconds ?? 0) + seconds)
+    ware.CurrentStudySeconds = (ware.CurrentStudySeconds ?? 0) + seconds
     listener.onCredit()
   }
 
-  /** Resolves to whether the server took it. */
-  async function save(status: StudyStatus): Promise<boolean> {
-    const { seconds, played } = stopwatch.lap(status === StudyStatus.Playing)
-    credit(played)
-    try {
-      heed(await server.saveStudyLog({ ...reference(), Timed: seconds, StudyStatus: status }))
-      return true
-    } catch (failure) {
-      // It is not sent again: a save whose reply got lost would count twice.
-      credit(-played)
-      stop()
-      listener.onLoss(ware, played + stopwatch.lap(false).played)
-      listener.onFailure(failure)
-      return false
-    }
+  function stop() {
+    if (!open) return
+    open = stopwatch.playing = false
+    stopTicking()
+    listener.onClosing(ware, sent + played())
   }
 
-  function heed(reply?: SaveStudyLogReply | null) {
-    if (!reply || state === 'over') return
-    if (reply.VerifyTimeout) {
-      stop()
-      return listener.onTimeout()
-    }
-    const key = reply.VerifyKey || 0
-    // The late reply to an earlier save must not make a pending check forget its key.
-    if (key === verifyKey || (!key && state === 'checking')) return
-    verifyKey = key
-    if (!key || !(reply.IsVerify || reply.IsVerifyFace) || state === 'checking') return
-    setPlaying(false)
-    state = 'checking'
-    listener.onCheck()
-  }
-
-  function setPlaying(playing: boolean) {
-    if (state === 'open' && playing !== stopwatch.playing)
-      void save(playing ? StudyStatus.Playing : StudyStatus.Paused)
-  }
-
-  const checking = () => state === 'checking'
-
-  async function passCheck() {
-    if (!checking()) return
-    try {
-      const { IsOk, Retry } = await server.debLocking(reference())
-      if (!IsOk) heed(Retry)
-      if (!checking()) return
-      if (!IsOk) return listener.onCheck()
-      state = 'open'
-      listener.onRelease()
-    } catch (failure) {
-      if (checking()) listener.onCheck(failure)
-    }
-  }
-
-  /** Sends the closing save at once; resolves when the next log may open. */
-  async function close() {
-    if (state === 'over') return
+  function fail() {
+    failed = true
     stop()
-    await timer.wait((await save(StudyStatus.Ended)) ? 100 : 300)
   }
 
-  return { setPlaying, passCheck, close }
+  function finish() {
+    listener.onClosed(ware, sent + played())
+    onClosed(timer.wait(failed ? 300 : 100))
+  }
+
+  return {
+    closed,
+    passCheck: check.pass,
+
+    setPlaying(playing: boolean) {
+      if (!open || check.pending) return
+      stopwatch.playing = playing
+      step()
+    },
+
+    close() {
+      if (!open) return
+      stop()
+      step()
+    },
+
+    /** The app may be gone in a moment, so the closing save does not wait its turn, unless it has nothing to bring. */
+    closeAtOnce() {
+      stop()
+      if (!failed && status !== Ended && (!underWay || (status === Playing && played()))) send(Ended)
+    },
+  }
 }

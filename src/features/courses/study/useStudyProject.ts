@@ -1,10 +1,11 @@
 import { computed } from 'vue'
 import type { StudyWare } from '@/api/courses'
-import { useLoad } from '@/core'
+import { getMyInfo, useLoad } from '@/core'
 import { CLASS_STUDY, TOPIC_STUDY } from '../modules'
 import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
 import { getStageContents, getStudyProject } from '../requests'
 import { stageChapters } from './chapters'
+import { lineOfLogin } from './lineOfLogin'
 import type { StudySetup } from './studyQuery'
 
 /** The project and its chapters. A class shows one stage, whose order is not the project's. */
@@ -17,19 +18,24 @@ export function useStudyProject(
   const positionKey = inClass ? `${projectKey}_${stageId}` : projectKey
 
   async function fetchProject() {
-    const [project, stages] = await Promise.all([
+    // The saves that an earlier visit has left behind belong in the figures.
+    await lineOfLogin().settled()
+    const [{ Info }, project, stages] = await Promise.all([
+      getMyInfo(),
       getStudyProject(target),
       inClass ? getStageContents({ ClassId: target.ProjId }) : undefined,
     ])
     const wares = (project.WareList ??= [])
     const contents = stages?.List?.find(({ StageId }) => String(StageId) === stageId)?.Content ?? []
     if (target.ProjType === TOPIC_STUDY && stageName) project.Name = stageName
-    return { project, chapters: inClass ? stageChapters(wares, contents) : wares }
+    return { userId: Info.UserId, project, chapters: inClass ? stageChapters(wares, contents) : wares }
   }
 
   const { data, loading, reload } = useLoad(fetchProject, { onData: onReady, onError })
   const project = computed(() => data.value?.project)
   const chapters = computed(() => data.value?.chapters ?? [])
+  /** Whose study of what this is. */
+  const owner = () => `${data.value?.userId}_${projectKey}`
 
   /** The chapter that was last started, or else the first. */
   function firstChapter() {
@@ -43,5 +49,5 @@ export function useStudyProject(
     if (inClass) setCoursewarePlayValue(positionKey, index)
   }
 
-  return { project, chapters, loading, reload, firstChapter, remember }
+  return { project, chapters, owner, loading, reload, firstChapter, remember }
 }

@@ -2,7 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import type { ClassStage } from '@/api/classes'
 import type { StudyProject } from '@/api/courses'
-import { clearStorage, emitEvent } from '@/platform'
+import { systemStore } from '@/core'
+import { appInForeground, clearStorage, emitEvent, overlays } from '@/platform'
 import { realTimer } from '../engine/contracts'
 import { ware } from '../engine/fixtures'
 import { loadCourseware } from '../players/courseware'
@@ -13,6 +14,9 @@ import { readStudyQuery, type StudyQuery } from './studyQuery'
 import { useStudySession } from './useStudySession'
 
 vi.mock('../requests')
+vi.mock('@/core/lookups', () => ({
+  getMyInfo: async () => ({ Info: { UserId: systemStore.userToken?.[0] } }),
+}))
 vi.mock('../players/courseware')
 
 const IN_CLASS = { course: 'class', moduleId: 320101, stageId: 'stage' }
@@ -20,6 +24,9 @@ const STAGE_KEY = '320101_class_null_stage'
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
 const started = () => vi.mocked(startStudy).mock.calls.map(([{ WareId }]) => WareId)
 let scope: EffectScope
+let logins = 0
+const logIn = (user: 'A' | 'B') => (systemStore.userToken = `${user}${++logins}`)
+const told = () => overlays.toast.value?.text
 
 async function open(query: StudyQuery, seconds = 3) {
   const session = scope.run(() => useStudySession(readStudyQuery(query)))!
@@ -31,19 +38,22 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.resetAllMocks()
   clearStorage()
+  logIn('A')
   scope = effectScope()
   const Content = ['courseware c', 'courseware a', 'elsewhere'].map((CourseOrWareID) => ({ CourseOrWareID }))
   const stages = { List: [{ StageId: 'stage', Content } as ClassStage], TotalCount: 1 }
   vi.mocked(getStageContents).mockImplementation(() => realTimer.wait(2000).then(() => stages))
-  vi.mocked(getStudyProject).mockResolvedValue({
-    WareList: [ware('a'), ware('b'), ware('c')],
-  } as StudyProject)
+  vi.mocked(getStudyProject).mockImplementation(
+    async () => ({ DoneMinute: 0, WareList: [ware('a'), ware('b'), ware('c')] }) as StudyProject,
+  )
+  vi.mocked(saveStudyLog).mockResolvedValue({ VerifyKey: 0 })
   vi.mocked(startStudy).mockResolvedValue({ LogId: 'log' })
   vi.mocked(loadCourseware).mockImplementation(async ({ WareId }) => ({ kind: 'video', url: WareId }))
 })
 
 afterEach(() => {
   scope.stop()
+  overlays.toast.value = null
   vi.useRealTimers()
 })
 
@@ -105,6 +115,7 @@ test('nothing starts in the background, and every stay there ends the log', asyn
     emitEvent('appHide')
     expect(saveStudyLog).toHaveBeenLastCalledWith(expect.objectContaining({ Timed, StudyStatus: 3 }))
   }
+  await pass(0)
   expect(session.project?.DoneMinute).toBe(10)
 })
 
@@ -121,22 +132,39 @@ test('after a failed save the video goes back by the seconds that were lost', as
   ])
 })
 
-test('it also goes back for a failed closing save, and for every save that hung', async () => {
+test('it also goes back for a failed closing save, and the learner is told once the app is seen', async () => {
   const session = await open({ course: 'x' }, 0)
-  const hang = () => realTimer.wait(35_000).then(() => Promise.reject(new Error('timeout')))
   session.play()
   setCoursewarePlayValue('file a', 100)
   vi.mocked(saveStudyLog).mockRejectedValueOnce(new Error('offline'))
   await pass(7)
-  session.start(session.chapters[1])
-  await pass(1)
-  expect(getCoursewarePlayValue('file a')).toBe(93)
+  appInForeground.value = false
+  emitEvent('appHide')
+  await pass(60)
+  appInForeground.value = true
+  await pass(0)
+  expect([getCoursewarePlayValue('file a'), told()]).toEqual([93, '《a》有 7 秒学习时间未能保存'])
+})
 
+test.each([
+  ['is answered late', () => realTimer.wait(8000).then(() => ({ VerifyKey: 0 }))],
+  ['never settles', () => new Promise<never>(() => {})],
+])('what waits behind a save that %s is neither sent nor told under the next login', async (_, save) => {
+  const session = await open({ course: 'x' }, 0)
+  vi.mocked(saveStudyLog).mockImplementationOnce(save)
   session.play()
-  setCoursewarePlayValue('file b', 100)
-  vi.mocked(saveStudyLog).mockImplementation(hang)
-  await pass(120)
-  expect([getCoursewarePlayValue('file b'), session.project?.DoneMinute]).toEqual([55, 0])
+  await pass(4)
+  session.start(session.chapters[1])
+  logIn('B')
+  await open({ course: 'x' }, 0)
+  expect(started()).toEqual(['a', 'a'])
+  for (let second = 0; second < 30; second++) await pass(1).then(() => expect(told()).toBeUndefined())
+  expect(started()).toHaveLength(2)
+  expect(saveStudyLog).not.toHaveBeenCalledWith(expect.objectContaining({ StudyStatus: 3 }))
+
+  logIn('A')
+  await open({ course: 'x' }, 0)
+  expect(told()).toContain(' 4 秒')
 })
 
 test.each([

@@ -3,11 +3,10 @@ import type { StudyRefusal, StudyWare } from '@/api/courses'
 import { useCountdown } from '@/components'
 import { isApiError, sum, toastError } from '@/core'
 import { appInForeground, onEvent, showToast } from '@/platform'
-import { realTimer } from '../engine/contracts'
 import { createStudyEngine } from '../engine/studyEngine'
 import { loadCourseware, Unplayable, type Courseware } from '../players/courseware'
-import { rewindVideo } from '../players/playPositions'
-import { debLocking, saveStudyLog, startStudy } from '../requests'
+import { lineOfLogin } from './lineOfLogin'
+import { lossesOf } from './losses'
 import type { StudySetup } from './studyQuery'
 import { useStudyProject } from './useStudyProject'
 
@@ -29,6 +28,8 @@ export function useStudySession(setup: StudySetup) {
   const courseware = shallowRef<Courseware>()
   const stopped = ref<StopReason>()
   const check = ref<'demanded' | 'passed'>()
+  /** The player waits for a slow save. */
+  const waiting = ref(false)
   /** The app has been in the background, and the learner has not yet agreed to go on. */
   const interrupted = ref(false)
   /** How many logs have been asked for. */
@@ -37,8 +38,11 @@ export function useStudySession(setup: StudySetup) {
   let turn = 0
   const countdown = useCountdown(next)
 
-  const { project, chapters, loading, reload, firstChapter, remember } = useStudyProject(setup, {
-    onReady: () => interrupted.value || start(firstChapter()),
+  const { project, chapters, owner, loading, reload, firstChapter, remember } = useStudyProject(setup, {
+    onReady() {
+      losses.catchUp(chapters.value)
+      if (!interrupted.value) start(firstChapter())
+    },
     onError(failure) {
       stop(reasonOf(failure))
       if (stopped.value === 'NoAccess') toastError(failure)
@@ -46,19 +50,23 @@ export function useStudySession(setup: StudySetup) {
   })
   const position = computed(() => chapters.value.findIndex(({ WareId }) => WareId === current.value?.WareId))
 
-  const engine = createStudyEngine(setup.target, { startStudy, saveStudyLog, debLocking }, realTimer, {
+  const line = lineOfLogin()
+  const losses = lossesOf(owner, line.loggedIn)
+  const engine = createStudyEngine(setup.target, line, {
     onOpen: show,
     onCredit() {
       if (project.value)
         project.value.DoneMinute = sum(project.value.WareList.map((ware) => ware.AlreadyStudyTime))
     },
+    onWait: (waits) => (waiting.value = waits),
     onCheck(failure) {
       if (failure) toastError(failure)
       check.value = 'demanded'
     },
     onRelease: () => (check.value = undefined),
     onTimeout: () => stop('OnHook'),
-    onLoss: rewindVideo,
+    onClosing: losses.expect,
+    onClosed: losses.tell,
     onFailure(failure) {
       if (stopped.value !== 'sim') stop(reasonOf(failure))
     },
@@ -82,6 +90,7 @@ export function useStudySession(setup: StudySetup) {
     countdown.stop()
     turn++
     courseware.value = check.value = undefined
+    waiting.value = false
     stopped.value = reason
   }
 
@@ -136,6 +145,7 @@ export function useStudySession(setup: StudySetup) {
       courseware,
       stopped,
       check,
+      waiting,
       interrupted,
       logs,
       countdown,

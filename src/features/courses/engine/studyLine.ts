@@ -1,0 +1,55 @@
+import type { StudyServer, StudyTimer } from './contracts'
+import type { StudyLog } from './studyLog'
+
+/** How long a call is waited for. Some never settle. */
+const PATIENCE_SECONDS = 20
+
+export type StudyLine = ReturnType<typeof createStudyLine>
+
+/**
+ * One learner's way to the server, shared by all study pages. A page may be gone before its last saves are, and the
+ * server refuses those once another log has opened.
+ */
+export function createStudyLine(server: StudyServer, timer: StudyTimer) {
+  const logs = new Set<StudyLog>()
+  let settled: Promise<unknown> = Promise.resolve()
+
+  const withPatience =
+    <In, Out>(call: (data: In) => Promise<Out>) =>
+    (data: In) =>
+      new Promise<Out>((resolve, reject) => {
+        // Ticks are counted, so that a phone that wakes still finds its reply.
+        let waited = 0
+        const stop = timer.every(1000, () => {
+          if (++waited < PATIENCE_SECONDS) return
+          stop()
+          reject(new Error('The server does not answer'))
+        })
+        call(data).then(resolve, reject).finally(stop)
+      })
+
+  return {
+    timer,
+    server: {
+      startStudy: withPatience(server.startStudy),
+      saveStudyLog: withPatience(server.saveStudyLog),
+      debLocking: withPatience(server.debLocking),
+    },
+
+    /** Resolves when the logs that are now being opened or closed are so. */
+    settled: () => settled,
+
+    /** Makes the next log wait for this. */
+    waitFor(work: Promise<void>) {
+      settled = settled.then(() => work)
+    },
+
+    add(log: StudyLog) {
+      logs.add(log)
+      void log.closed.then(() => logs.delete(log))
+    },
+
+    /** The app is being hidden or unloaded. */
+    closeAtOnce: () => logs.forEach((log) => log.closeAtOnce()),
+  }
+}

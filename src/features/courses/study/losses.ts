@@ -1,0 +1,43 @@
+import { until } from '@vueuse/core'
+import type { StudyWare } from '@/api/courses'
+import { getValue, storeValue, t } from '@/core'
+import { appInForeground, showToast } from '@/platform'
+import { rewindVideo } from '../players/playPositions'
+
+const KEY = 'kv-study-unconfirmed'
+const TOLD_FOR = 5000
+
+/**
+ * Tells the learner of played seconds that were not credited, and lets a video go back by them. Until then the phone
+ * keeps what the chapter should have reached, for the app may be closed or the login end first.
+ * `owner` names the user and the project.
+ */
+export function lossesOf(owner: () => string, loggedIn: () => boolean) {
+  const all = () => getValue<Record<string, number | undefined>>(KEY) ?? {}
+  const keyOf = ({ WareId }: StudyWare) => `${owner()}_${WareId}`
+  const keep = (ware: StudyWare, seconds?: number) => storeValue(KEY, { ...all(), [keyOf(ware)]: seconds })
+
+  function expect(ware: StudyWare, unconfirmed: number) {
+    if (unconfirmed) keep(ware, ware.AlreadyStudyTime + unconfirmed)
+  }
+
+  async function tell(ware: StudyWare, seconds: number) {
+    if (seconds <= 0) return keep(ware)
+    await until(appInForeground).toBe(true)
+    if (!loggedIn()) return
+    keep(ware)
+    rewindVideo(ware, seconds)
+    const text = t('pages.courseLearning.study.study.timeLost', { name: ware.Name, seconds })
+    showToast(text, { duration: TOLD_FOR })
+  }
+
+  /** Holds what is kept against the chapters as the server has just sent them. */
+  function catchUp(wares: StudyWare[]) {
+    for (const ware of wares) {
+      const expected = all()[keyOf(ware)]
+      if (expected) void tell(ware, expected - ware.AlreadyStudyTime)
+    }
+  }
+
+  return { expect, tell, catchUp }
+}
