@@ -1,9 +1,8 @@
 import { classes, classId, faceAuthRecords } from '../demo/classes'
-import { course, courseId, creditedSeconds, type CourseKey } from '../demo/courses'
+import { course, courseId } from '../demo/courses'
 import { examIdOf } from '../demo/exams'
 import { MINUTE, SECOND } from '../demo/frame'
 import { moveClock } from '../demo/frame/clock'
-import { account } from '../demo/stores'
 import {
   courseApi,
   coursewarePracticeApi,
@@ -12,21 +11,10 @@ import {
   learningNoteApi,
 } from '../src/api/courses'
 import { FACE_CHECK_TIME, feedCamera } from './helpers/camera'
-import { expect, test, type App, type Demo } from './harness'
+import { chapter, credited, playing, study, STUDY, studyFor, video } from './helpers/studySteps'
+import { expect, test, type App } from './harness'
 
-const STUDY = '/pages/courseLearning/study/study'
 const { SaveStudyLog, StartStudy, Deblocking } = coursewareStudyApi
-
-const credited = (key: CourseKey) => creditedSeconds(account('learner'), { projId: courseId(key) })
-const video = (app: App) => app.front.locator('video')
-const chapter = (app: App, index: number) => app.front.locator('.chapter').nth(index)
-const playing = (demo: Demo) =>
-  expect.poll(() => demo.lastData(SaveStudyLog)).toMatchObject({ StudyStatus: 1 })
-
-async function study(app: App, demo: Demo, key: CourseKey) {
-  await app.open(STUDY, { course: courseId(key) })
-  await playing(demo)
-}
 
 async function slide(app: App, miss = 0) {
   const left = async (part: string) => (await app.dialog.locator(part).boundingBox())!.x
@@ -61,7 +49,7 @@ test('the list tells why a course cannot be opened, and opens one that can', asy
 test('studying through a slider check to the next chapter', async ({ app, demo }) => {
   await app.controlClock()
   await study(app, demo, 'chemicals')
-  await app.pass(21 * SECOND)
+  await studyFor(app, 21)
   await expect(app.dialog).toContainText('向右滑动滑块填充拼图')
   await expect(video(app)).toHaveJSProperty('paused', true)
 
@@ -73,7 +61,7 @@ test('studying through a slider check to the next chapter', async ({ app, demo }
   await expect(video(app)).toHaveJSProperty('paused', true)
   await slide(app)
   await playing(demo)
-  await app.pass(10 * SECOND)
+  await studyFor(app, 10)
 
   await video(app).evaluate((element: HTMLVideoElement) => (element.currentTime = 59.9))
   await expect(app.front.getByText('秒后自动播放下一个')).toBeVisible()
@@ -100,15 +88,18 @@ test('the background, a second login and a closed tab each end the log', async (
   await app.tap('确认')
   await playing(demo)
 
+  await app.tap('全屏')
+  await app.settle()
   await demo.call(StartStudy, demo.lastData(StartStudy)!)
   await app.pass(11 * SECOND)
   await expect(app.front.getByText('其他终端登录')).toBeVisible()
+  await app.expectToast('学习时间未能保存')
   expect(credited('hot-work')).toBe(before)
   await expect(chapter(app, 0)).toContainText(`已学00:0${before}`)
 
   await app.tap('继续学习')
   await expect(app.front.getByText('1 / 5')).toBeVisible()
-  await app.pass(5 * SECOND)
+  await studyFor(app, 5)
   await app.quit()
   await expect.poll(() => credited('hot-work')).toBeGreaterThanOrEqual(before + 5)
 })

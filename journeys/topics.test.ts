@@ -2,6 +2,7 @@ import { day, SECOND } from '../demo/frame'
 import { topicId, topics } from '../demo/topics'
 import { subjectApi, subjectExamApi } from '../src/api/topics'
 import { expect, test, type App } from './harness'
+import { studyFor } from './helpers/studySteps'
 
 const LIST = '/pages/special/index/index'
 const TOPIC = '/pages/special/study/study'
@@ -28,8 +29,7 @@ test('studying the priority topic to its end opens the others', async ({ app }) 
   await app.expectPage(COURSE, { course: topicId('winter'), moduleId: 320202, stageName })
   await expect(app.front).toContainText(stageName)
   await app.front.locator('.chapter').nth(1).tap()
-  await app.settle()
-  await app.pass(12 * SECOND)
+  await studyFor(app, 12)
   await app.back()
   await expect(card(app, '冬季安全')).toContainText('课程已学完')
   await card(app, '机泵').tap()

@@ -50,6 +50,10 @@ export function gate(check: (call: Call) => void) {
   gates.push(check)
 }
 
+/** For tests that run on a false clock, and so without the network. */
+export const handlerOf = <In, Out>({ path }: Endpoint<In, Out>) =>
+  handlers.find(path)!.handle as (call: Pick<Call<In>, 'user' | 'data'>) => Out
+
 export async function answerApi(c: HttpContext) {
   const token = c.req.header('Authorization')?.replace(/^Korvath /, '')
   const session = sessions.byId(token)
