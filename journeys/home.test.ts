@@ -207,6 +207,19 @@ test('a prize leads to its choice, and stays away once declined', async ({ app }
   await expect(app.dialog).toBeHidden()
 })
 
+test('a slow reply does not open the prize over a page opened since', async ({ app, demo }) => {
+  awardPrize('learner', '一等奖')
+  await app.open(HOME)
+  const release = demo.hold('Integral/GradeStudent/GetList')
+  await app.tap('选择奖品')
+  await app.front.locator('.home-bar .points').tap()
+  await app.expectPage('/pages/integral/myIntegral/myIntegral')
+  release()
+  await app.settle()
+  await app.back()
+  await app.expectPage(HOME)
+})
+
 test('reminders that are due together come one at a time, until each is settled', async ({ app, demo }) => {
   account('learner').email = ''
   demo.answer(weeklyRequirementApi.GetExpireWeekDay, 5)

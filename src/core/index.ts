@@ -33,6 +33,7 @@ export { checkModule, modules, removeIf, useModule, type ModuleSpec } from './mo
 export { ModuleCode } from './modules/moduleCode'
 export { getModuleDetailPath, getModulePath, navigateToModule } from './modules/moduleNavigation'
 export { getIntValue, getStringValue } from './modules/moduleTree'
+export { markTopPage } from './navigation/markTopPage'
 export {
   navigateBack,
   navigateTo,

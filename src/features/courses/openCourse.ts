@@ -1,7 +1,7 @@
 import type { CourseSummary } from '@/api/courses'
 import type { ModuleRef } from '@/api/records'
-import { navigateTo, t, type MessageKey } from '@/core'
-import { showToast, topPage } from '@/platform'
+import { markTopPage, navigateTo, t, type MessageKey } from '@/core'
+import { showToast } from '@/platform'
 import { COURSE_STUDY } from './modules'
 import { checkCourseStudy } from './requests'
 
@@ -21,9 +21,9 @@ export async function openCourse(course: CourseEntry, module: ModuleRef = COURSE
   if (course.IsOffline) return showToast('此课程为线下课程')
   if (course.IsPrivacy) return showToast(t(CONFIDENTIAL))
 
-  const from = topPage.value
+  const stillThere = markTopPage()
   const reply = await checkCourseStudy(course.CourseId).catch(() => null)
-  if (topPage.value !== from) return
+  if (!stillThere()) return
   if (!reply) return showToast(t('pages.courseLearning.course.components.cardLook.tipDataFailed'))
   if (!reply.IsStudy) {
     const reason = REFUSALS[reply.ErrorType ?? '']

@@ -2,6 +2,7 @@ import {
   getIntValue,
   getModulePath,
   getUISetting,
+  markTopPage,
   navigateTo,
   navigateToModule,
   t,
@@ -27,9 +28,10 @@ const COUNTS: Record<string, CountSource> = {
 const codeOf = (id: MenuId) => (Array.isArray(id) ? '' : (getIntValue(id) ?? id))
 
 async function openIsland() {
+  const stillThere = markTopPage()
   const layout = await getUISetting<{ components?: string[] }>('index').catch(() => null)
   const asMap = layout?.components && !layout.components.includes('islandMy')
-  await navigateTo('/pages/island/index/index', asMap ? {} : { style: 'list' })
+  if (stillThere()) await navigateTo('/pages/island/index/index', asMap ? {} : { style: 'list' })
 }
 
 export function openModule(id: MenuId): void {

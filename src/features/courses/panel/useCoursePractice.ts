@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { FaceCheckSource } from '@/api/classes'
 import { PracticeMode, type CoursewarePracticeRequest, type StudyWare } from '@/api/courses'
 import { useSubmit } from '@/components'
-import { errorMessage, navigateTo, systemStore, t, useAlive } from '@/core'
+import { errorMessage, navigateTo, systemStore, t, useInFrontAgain } from '@/core'
 import { recordFaceCheck, useFacePopup } from '@/features/face'
 import { showToast } from '@/platform'
 import { CLASS_STUDY } from '../modules'
@@ -15,7 +15,7 @@ const QUESTIONS = 5
 /** The chapter reviews and the course exam. */
 export function useCoursePractice(session: StudySession) {
   const { ProjId, Proj2Id } = session.target
-  const alive = useAlive()
+  const inFrontAgain = useInFrontAgain()
   const face = useFacePopup({ ModuleId: CLASS_STUDY, ProjectId: ProjId })
   const directed = !!systemStore.specializedLearning
 
@@ -63,7 +63,7 @@ export function useCoursePractice(session: StudySession) {
       const { PracticeId } = await createCoursewarePractice(requestFor(chapter))
       const query = { workId: PracticeId, projectId: ProjId, currentID: session.current?.WareId }
       // An attempt has been spent, so the page must open.
-      if (alive())
+      if (await inFrontAgain())
         await navigateTo(
           '/pages/courseLearning/practice/practice',
           chapter ? query : { ...query, type: 'exam' },

@@ -1,14 +1,14 @@
-import { navigateTo, setting, t } from '@/core'
+import { markTopPage, navigateTo, setting, t } from '@/core'
 import { getClassDetailBaseInfo } from '@/features/classes'
 import { openCourse } from '@/features/courses'
-import { showToast, topPage } from '@/platform'
+import { showToast } from '@/platform'
 import { readScannedLink } from './scannedLink'
 
 async function openClass(classId: string) {
-  const from = topPage.value
+  const stillThere = markTopPage()
   try {
     const info = await getClassDetailBaseInfo({ ClassId: classId })
-    if (topPage.value !== from) return
+    if (!stillThere()) return
     if (String(info?.ClassId) === classId) await navigateTo('/pages/trainingClass/study/study', { classId })
     else await navigateTo('/pages/trainingClass/limited/limited')
   } catch {
