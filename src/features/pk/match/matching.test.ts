@@ -31,7 +31,8 @@ it('gives up at the 61st reply without a group, and starts afresh for a rematch'
   leave()
   await vi.advanceTimersByTimeAsync(9000)
   expect(server.join).toHaveBeenCalledTimes(62)
-  expect(server.endJoin).toHaveBeenCalledTimes(2)
+  // At leaving, and again after the request that was under way.
+  expect(server.endJoin).toHaveBeenCalledTimes(3)
 })
 
 it.each([

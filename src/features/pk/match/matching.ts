@@ -26,7 +26,8 @@ export function createMatching({ server, timer, onMatched, onRefused, onError }:
 
   async function ask() {
     const reply = await server.join().catch((error) => void (gone || onError(error)))
-    if (gone) return
+    // The withdrawal at leaving may have overtaken this request.
+    if (gone) return void (reply?.GroupId || server.endJoin())
     if (reply) state.othersWaiting = Math.max((reply.WaitCount ?? 1) - 1, 0)
     if (reply?.GroupId) {
       state.phase = 'matched'
