@@ -1737,7 +1737,7 @@ export const zhHansMessages = {
   'pages.island.study.components.templateCard.view': '题目浏览',
   'pages.island.study.components.templateCard.courseLearn': '课程学习',
   'pages.island.study.components.templateCard.course': '课程',
-  'pages.island.study.components.templateCard.question': '题目',
+  'pages.island.study.components.templateCard.question': '答题',
   'pages.island.study.components.templateCard.noMore': '没有更多内容了',
   'pages.island.study.components.testSelectPopup.selected': '已选',
   'pages.island.study.components.testSelectPopup.questionsToStart': '道题，开始测验',
