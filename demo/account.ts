@@ -1,5 +1,5 @@
 import { accountApi, personalCenterApi, PersonPictureType, type PersonPicture } from '../src/api/account'
-import { refuse, rows, serve } from './frame'
+import { idOf, refuse, rows, serve } from './frame'
 import { closeAccount, demandRecentProof, masked, ownerOf, redeemProof, setPassword, type Way } from './login'
 import { account, figure, getFile, showPerson, type Person } from './stores'
 
@@ -11,7 +11,7 @@ const pictures = rows<PersonPicture>(() => [
   },
 ])
 
-serve(accountApi.GetMyInfo, ({ user }) => ({ Info: showPerson(user) }))
+serve(accountApi.GetMyInfo, ({ user }) => ({ Info: { ...showPerson(user), CustomerId: idOf('customer') } }))
 
 serve(personalCenterApi.GetInfo, ({ user }) => ({
   ...showPerson(user),

@@ -7,7 +7,7 @@ export interface MyInfo {
   Portrait?: string
   Username: string
   CompanyId: number
-  CustomerId?: number
+  CustomerId?: string
   CompanyName?: string
 }
 

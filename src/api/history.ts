@@ -47,7 +47,7 @@ export const archivesUserApi = endpoints('DataCenter/ArchivesUserDetails/', {
 export const archivesManageApi = endpoints('DataCenter/ArchivesManage/', {
   // The server spells it so.
   GetCreitHoursPrecept: op<
-    { customerId: number | null; year: number; isDefault: boolean },
+    { customerId: string | null; year: number; isDefault: boolean },
     { Precept: CreditRule[] | null }
   >(),
 })
