@@ -20,7 +20,7 @@ export function usePropertyHeader(options: HeaderOptions) {
   const built = ref<FilterGroup[]>([])
   const own = computed(() => (options.customGroup ?? []).map((group): FilterGroup => reactive(group)))
 
-  const { loading } = useLoad(() => getPropertyTrees({ Module: moduled, MaxCount: -1 }), {
+  const { loading, failed, reload } = useLoad(() => getPropertyTrees({ Module: moduled, MaxCount: -1 }), {
     immediate: moduled > 0,
     onData({ List }) {
       trees.value = List.slice(0, Math.max(0, propertyLookNumber))
@@ -32,6 +32,8 @@ export function usePropertyHeader(options: HeaderOptions) {
 
   return {
     ready,
+    failed,
+    reload,
     trees,
     tabs: computed(() => (ready.value ? headerTabs(trees.value[0], options) : [])),
     groups: computed(() => (ready.value ? [...built.value, ...own.value] : [])),
