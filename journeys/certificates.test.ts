@@ -33,6 +33,12 @@ test('a certificate that first finds no audit flow ends as exactly one record', 
   ).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await app.page.screenshot() })
   await expect(app.dialog).toBeHidden()
 
+  // The fields that the type requires are not known.
+  demo.fail(jobCertificateTypeApi.getCertificateTypeInfo)
+  await pick(app, '证书类别', '职业技能等级证书')
+  await expect(app.front.getByRole('button', { name: '提交审核' })).toBeDisabled()
+  await app.tap('刷新')
+
   await app.tap('提交审核')
   await app.expectToast('暂未配置审核流！')
   openAuditFlow('仪器仪表维修工')

@@ -130,7 +130,7 @@ test("awards add up in cents, and never stand under another month's label", asyn
   await turnWheel(app, 0, 'previous')
   await app.tap('确认')
   await app.settle()
-  await expect(app.front.locator('.total')).toHaveText('当月总奖励 0 元')
+  await expect(app.front.locator('.total')).toHaveText('当月总奖励 - - 元')
   expect(demo.lastData(dayPracticeApi.GetMyRewardList)).toEqual({
     year: dayjs().year() - 1,
     month: dayjs().month() + 1,

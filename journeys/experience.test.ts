@@ -64,7 +64,7 @@ test('a share is published once and whole, past a refused upload and a refused c
 test('a share that did not load cannot be overwritten', async ({ app, demo }) => {
   demo.fail(api.GetInfos)
   await app.open(EDITOR, { id: shareId('drum') })
-  await expect(app.front.getByText('暂无数据')).toBeVisible()
+  await expect(app.front.getByText('数据请求出错')).toBeVisible()
   await expect(app.front.getByRole('button', { name: '下一步' })).toHaveCount(0)
 })
 

@@ -42,8 +42,9 @@ test("a month that fails to load does not keep the other month's total", async (
   await app.front.locator('.kv-select').first().tap()
   await app.dialog.locator('.van-picker-column__item:not(.van-picker-column__item--selected)').first().tap()
   await app.tap('确定')
-  await expect(app.front).toContainText('暂无积分')
-  await expect(total).toHaveText('0.0')
+  await expect(total).toHaveText('- -')
+  await app.tap('刷新')
+  await expect(total).toHaveText(/^\d+\.\d$/)
 })
 
 test('a month wheel beyond a shorter year rests on its last month', async ({ app, demo }) => {

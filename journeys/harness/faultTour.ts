@@ -50,6 +50,10 @@ for (const { feature, stops } of await loadTours()) {
           if (stop.path !== ENTRY_PAGE) await expect(app.front).not.toHaveAttribute('data-path', ENTRY_PAGE)
           await app.settle()
           if (!stop.allow?.includes('busy')) await expectNothingBusy(app)
+          if (name !== 'Data null' && !stop.allow?.includes('empty'))
+            await expect(app.front.locator('.kv-empty:not(.failed)'), 'a failure shown as empty').toHaveCount(
+              0,
+            )
           if (!stop.allow?.includes('no-back')) await expectBackToLeave(app)
           expect(app.errors.splice(0), 'page errors').toEqual([])
           await app.quit()

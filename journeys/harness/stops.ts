@@ -6,8 +6,11 @@ import type { Demo } from './demo'
 
 type Step = (app: App, demo: Demo) => Promise<unknown>
 
-/** What a page may do on purpose: wait for something, scroll sideways, show a lost picture, refuse back. */
-export type Allowance = 'busy' | 'overflow' | 'broken-picture' | 'no-back'
+/**
+ * What a page may do on purpose: wait for something, scroll sideways, show a lost picture, refuse back,
+ * show the empty view whatever the server says.
+ */
+export type Allowance = 'busy' | 'overflow' | 'broken-picture' | 'no-back' | 'empty'
 
 interface StopOptions<Query> extends Omit<PhoneState, 'locale'> {
   /** Of the screenshot; by default the path. Needed when a page has several stops. */

@@ -16,7 +16,7 @@ export default [
     steps: { attachments: (app) => app.front.locator('.kv-file-row').last().scrollIntoViewIfNeeded() },
   }),
   stop('/pages/article/edit/edit'),
-  stop('/pages/article/pdf/preview', { name: 'no-file' }),
+  stop('/pages/article/pdf/preview', { name: 'no-file', allow: ['empty'] }),
   stop('/pages/article/pdf/preview', { arrive: openAttachment(0) }),
   stop('/pages/article/pdf/preview', { name: 'system-font', arrive: openAttachment(1) }),
 ]

@@ -9,7 +9,7 @@ export { default as KvTimeline } from './kv-timeline/KvTimeline.vue'
 export { default as KvTitle } from './kv-title/KvTitle.vue'
 export { default as PagedList } from './paged-list/PagedList.vue'
 export { default as PagedRows } from './paged-list/PagedRows.vue'
-export type { RowLayout } from './paged-list/rows'
+export { totalText, type RowLayout } from './paged-list/rows'
 export {
   bareKeys,
   camelKeys,

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import type { PersonalInfo } from '@/api/account'
-import { getSecurityInfo, navigateTo, t, translate, useLoad, useModule } from '@/core'
+import { getSecurityInfo, MISSING, navigateTo, t, translate, useLoad, useModule } from '@/core'
 import { getMyFacePhoto } from '@/features/face'
 import { onEvent, onReturn } from '@/platform'
 import { identityPhotos, pictureAt } from './identityPhotos'
@@ -18,18 +18,19 @@ const uploadState = (exists: boolean) =>
   t(exists ? 'pages.personal.account.face.uploaded' : 'pages.personal.account.face.unupload')
 
 export function useSecurityRows() {
-  const { data: security, loading, reload } = useLoad(getSecurityInfo)
+  const { data: security, reload } = useLoad(getSecurityInfo)
   onEvent('personalAccountSecurityUpdate', reload)
   const ways = Object.values(targets).map((target) => ({ ...target, allowed: useModule(target.module) }))
 
   return computed(() =>
     ways.map(({ label, field, allowed, changePage, bindPage }): AccountRow => {
-      const bound = security.value?.[field]
+      const row = { title: t(label), shown: !!allowed.value }
+      if (!security.value) return { ...row, value: MISSING, open: reload }
+      const bound = security.value[field]
       return {
-        title: t(label),
-        value: bound || (loading.value ? '' : t('pages.personal.account.security.unbound')),
+        ...row,
+        value: bound || t('pages.personal.account.security.unbound'),
         highlighted: !!bound,
-        shown: !!allowed.value,
         open: () => (bound ? navigateTo(changePage) : navigateTo(bindPage, { change: false })),
       }
     }),
@@ -38,24 +39,28 @@ export function useSecurityRows() {
 
 export function usePhotoRows(person: () => PersonalInfo | undefined) {
   const hasFaceModule = useModule('ServiceFacecompareModule')
-  const { data: face, reload } = useLoad(getMyFacePhoto)
+  const { data: hasFace, reload } = useLoad(async () => !!(await getMyFacePhoto())?.FacePhotoId)
   onReturn(reload)
+
+  function openFace() {
+    if (hasFace.value === undefined) return reload()
+    return navigateTo(
+      hasFace.value ? '/pages/personal/face/index' : '/pages/personal/face-camera/face-camera',
+    )
+  }
 
   return computed((): AccountRow[] => [
     {
       title: t('pages.personal.account.face.photo'),
-      value: uploadState(!!face.value?.FacePhotoId),
+      value: hasFace.value === undefined ? MISSING : uploadState(hasFace.value),
       shown: !!hasFaceModule.value,
-      open: () =>
-        navigateTo(
-          face.value?.FacePhotoId ? '/pages/personal/face/index' : '/pages/personal/face-camera/face-camera',
-        ),
+      open: openFace,
     },
     ...Object.values(identityPhotos).map(({ label, slots, path }) => {
       const complete = slots.every(({ place }) => pictureAt(person(), place))
       return {
         title: translate(label),
-        value: uploadState(complete),
+        value: person() ? uploadState(complete) : MISSING,
         highlighted: complete,
         open: () => navigateTo(path),
       }

@@ -65,6 +65,7 @@ export function useCertificate(id?: string) {
     loadType()
   }
 
+  const parts = [record, typeList, projectList, typeInfo]
   const types = computed(() => typeList.data.value?.List ?? [])
   const projects = computed(() => projectList.data.value?.List ?? [])
 
@@ -81,9 +82,12 @@ export function useCertificate(id?: string) {
     project: computed(() => projects.value.find(({ ID }) => ID === form.value.JobCertificateProjectId)),
     fields: computed(() => customFieldsOf(typeInfo.data.value?.CustomFields)),
     /** Until then it is not known which values the type requires. */
-    fieldsKnown: computed(() => !typeInfo.loading.value),
+    fieldsKnown: computed(() => !typeInfo.loading.value && !typeInfo.failed.value),
     loading: record.loading,
     failed: record.failed,
+    /** The types, or what the chosen one brings, could not be loaded. */
+    incomplete: computed(() => parts.some(({ failed, loading }) => failed.value && !loading.value)),
+    retry: () => parts.forEach(({ failed, reload }) => failed.value && reload()),
     chooseType,
   }
 }

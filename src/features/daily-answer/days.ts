@@ -26,14 +26,14 @@ const LOOKS: Record<number, DayLook | undefined> = {
 export const recordOn = (day: Dayjs, records: DayAnswerInfo[]) =>
   records.find(({ AnswerDate }) => day.isSame(AnswerDate, 'day'))
 
-/** How the calendar draws a day. An unknown state has no look. */
-export function describeDay(day: Dayjs, records: DayAnswerInfo[], now: Dayjs) {
-  const record = recordOn(day, records)
+/** How the calendar draws a day. An unknown state has no look; without the records, no day counts as missed. */
+export function describeDay(day: Dayjs, records: DayAnswerInfo[] | undefined, now: Dayjs) {
+  const record = recordOn(day, records ?? [])
   return {
-    look: day.isAfter(now, 'day') ? 'later' : LOOKS[record?.State ?? DayState.NotAnswered],
+    look: !records || day.isAfter(now, 'day') ? 'later' : LOOKS[record?.State ?? DayState.NotAnswered],
     amount: record?.Amount ?? 0,
     today: day.isSame(now, 'day'),
-    inMissedWeek: records.some(
+    inMissedWeek: !!records?.some(
       ({ WeeklyNotParticipating, AnswerDate }) =>
         WeeklyNotParticipating && mondayOf(dayjs(AnswerDate)).isSame(mondayOf(day)),
     ),

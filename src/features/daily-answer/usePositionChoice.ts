@@ -39,6 +39,8 @@ export function usePositionChoice() {
     equipmentRow,
     choose,
     loading: computed(() => equipments.loading.value || positions.loading.value),
+    failed: computed(() => equipments.failed.value || positions.failed.value),
+    retry: () => (equipments.failed.value ? equipments : positions).reload(),
     columns: computed(() => [
       equipments.data.value?.map(({ EquipmentName }) => EquipmentName) ?? [],
       positions.data.value?.map(({ PositionName }) => PositionName) ?? [],

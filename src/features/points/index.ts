@@ -2,7 +2,7 @@ export {
   getCurrentCompletion,
   getCurrentPeriod,
   getExpireWeekDay,
-  getMyPeriodRanking,
+  getMyPoints,
   getMyRanking,
   getRankingPeriodList,
   getTaskShowInfo,

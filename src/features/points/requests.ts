@@ -26,8 +26,9 @@ export async function getCurrentPeriod() {
   return periods?.List?.find((period) => period.Current)
 }
 
-/** The user's points and place in the running period; undefined while no period runs. */
-export async function getMyPeriodRanking() {
+/** The user's points in the running period; 0 while no period runs. */
+export async function getMyPoints() {
   const period = await getCurrentPeriod()
-  return period && getMyRanking({ PeriodId: period.Id })
+  const mine = period && (await getMyRanking({ PeriodId: period.Id }))
+  return mine?.Integral ?? 0
 }

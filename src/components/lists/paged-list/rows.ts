@@ -1,3 +1,5 @@
+import { MISSING } from '@/core'
+
 /** Cards 12 apart, tiles two to a row, rows on white between hairlines, or nothing at all. */
 export type RowLayout = 'cards' | 'tiles' | 'rows' | 'plain'
 
@@ -9,3 +11,7 @@ export function rowKey(row: object) {
   if (!keys.has(row)) keys.set(row, ++lastKey)
   return keys.get(row)
 }
+
+/** A list's total, to be shown: that of a list which failed to load is not 0. */
+export const totalText = ({ total, failed }: { total: number; failed: boolean }) =>
+  failed && !total ? MISSING : total

@@ -13,6 +13,7 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
   const reply = shallowRef<Reply>()
   const points = ref(0)
   const pointsOff = ref(false)
+  const pointsFailed = ref(false)
 
   const state = computed(() => reply.value?.State ?? 'Wait')
   const judged = computed(() => (state.value === 'Complete' ? reply.value : undefined))
@@ -36,14 +37,21 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
 
   const status = computed(() => {
     if (judged.value && pointsOff.value && rule?.whenOff !== 'noPoint') return undefined
-    return record.status ? record.status(standardStatus(), state.value) : standardStatus()
+    const standard = standardStatus()
+    // Points that could not be read are not "none".
+    if (standard.kind === 'unscored' && pointsFailed.value) return undefined
+    return record.status ? record.status(standard, state.value) : standard
   })
 
-  const pointsPoll = usePoll(async () => {
-    const earned = await getRecordIntegral({ RecordId: record.workId })
-    points.value = earned?.Integral ?? 0
-    return earned != null
-  }, POLL_MS)
+  const pointsPoll = usePoll(
+    async () => {
+      const earned = await getRecordIntegral({ RecordId: record.workId })
+      points.value = earned?.Integral ?? 0
+      return earned != null
+    },
+    POLL_MS,
+    () => (pointsFailed.value = true),
+  )
 
   const statePoll = usePoll(async (current) => {
     reply.value = await record.getState()

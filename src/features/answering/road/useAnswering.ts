@@ -18,7 +18,7 @@ export function useAnswering(record: AnswerRecord) {
   const canPaste = ref(false)
   let { workId } = record
 
-  const { loading } = useLoad(async () => record.load(), {
+  const { loading, failed, reload } = useLoad(async () => record.load(), {
     onData: (reply) => open(toRaw(reply)),
     onError: record.onLoadError,
   })
@@ -69,7 +69,7 @@ export function useAnswering(record: AnswerRecord) {
     (revealed) => revealed.length && record.onReveal?.(revealed),
   )
 
-  return { record, paper, clock, loading, canPaste, answers, submit, submitting, submitted }
+  return { record, paper, clock, loading, failed, reload, canPaste, answers, submit, submitting, submitted }
 }
 
 export type Answering = ReturnType<typeof useAnswering>

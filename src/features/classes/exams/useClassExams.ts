@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { ClassExamItem } from '@/api/classes'
 import type { ExamPurpose } from '@/api/exams'
 import { useLoad, useOnce } from '@/core'
@@ -10,6 +10,7 @@ import { requirementLines } from './examTabs'
 /** The tests of a class, then its final exams, and what those require. Loads again at each return. */
 export function useClassExams(ClassId: string) {
   const entries = shallowRef<(ClassExamItem & { purpose: ExamPurpose })[]>([])
+  const failed = ref(false)
   const requires = useLoad(() => getRequires({ Id: ClassId }), { immediate: false })
 
   async function fetchExams(purpose: ExamPurpose) {
@@ -24,9 +25,11 @@ export function useClassExams(ClassId: string) {
 
   const { run: load, busy: loading } = useOnce(async () => {
     const tests = await fetchExams('Testing').catch(() => undefined)
+    failed.value = !tests
     if (!tests) return
     if (!tests.length) await promiseTimeout(100)
     const finals = await fetchExams('Graduation').catch(() => undefined)
+    failed.value = !finals
     entries.value = [...tests, ...(finals ?? [])]
     if (finals) void requires.reload()
   })
@@ -34,5 +37,5 @@ export function useClassExams(ClassId: string) {
   onReturn(load)
 
   const requirements = computed(() => requirementLines(requires.data.value?.RequireContent?.ExamRequires))
-  return { entries, requirements, loading }
+  return { entries, requirements, loading, failed, reload: load }
 }

@@ -56,7 +56,10 @@ export function useStudyPoints(session: StudySession) {
       () => !!running.value?.List?.some(({ ModuleId }) => getIntValue(ModuleId) === ProjType),
     ),
     hasPanel: computed(
-      () => !!config.value?.IntegralDetailEnbale && (ProjType === COURSE_STUDY || ProjType === TOPIC_STUDY),
+      () =>
+        !!config.value?.IntegralDetailEnbale &&
+        !study.failed.value &&
+        (ProjType === COURSE_STUDY || ProjType === TOPIC_STUDY),
     ),
   })
 }

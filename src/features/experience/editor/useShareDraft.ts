@@ -25,7 +25,12 @@ export function useShareDraft(id?: string) {
   }
   useLoad(signAsAuthor, { immediate: !id })
 
-  const { data: stored, loading } = useLoad(() => getExperienceInfos({ ExperienceId: id ?? '' }), {
+  const {
+    data: stored,
+    loading,
+    failed,
+    reload,
+  } = useLoad(() => getExperienceInfos({ ExperienceId: id ?? '' }), {
     immediate: !!id,
     onData({ Info, Contents }) {
       Object.assign(info, Info)
@@ -48,5 +53,5 @@ export function useShareDraft(id?: string) {
   // Saving a share that could not be loaded would wipe it.
   const editable = computed(() => !id || !!stored.value?.Info)
 
-  return { info, paragraphs, category, loading, editable, save }
+  return { info, paragraphs, category, loading, failed, reload, editable, save }
 }
