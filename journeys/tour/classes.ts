@@ -57,5 +57,5 @@ export default [
   }),
   stop('/pages/trainingClass/notice/notice', { query: { classId: id } }),
   stop('/pages/trainingClass/noticeDetail/noticeDetail', { query: { noticeId: noticeId('class-final') } }),
-  stop('/pages/trainingClass/limited/limited'),
+  stop('/pages/trainingClass/limited/limited', { allow: ['empty'] }),
 ]

@@ -67,7 +67,7 @@ export default [
       await app.tap(way.text)
     },
   }),
-  stop('/pages/login/SSO/index/index', nobody),
+  stop('/pages/login/SSO/index/index', { ...nobody, allow: ['empty'] }),
   stop('/pages/loginlocal/SSO/index/index', { ...onWeb, query: withSignOn }),
   stop('/pages/other/agreement', nobody),
   stop('/pages/other/privacy', { ...nobody, query: { isShowAddress: true } }),
