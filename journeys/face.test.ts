@@ -1,3 +1,4 @@
+import sharp from 'sharp'
 import { approveCompares, compares, removeFacePhoto, setCompareResults } from '../demo/face'
 import { passAudits, SECOND } from '../demo/frame'
 import { faceCompareApi, facePhotoApi } from '../src/api/face'
@@ -42,12 +43,13 @@ const cameraRequest = (app: App) =>
     .locator('video')
     .evaluate(() => window.cameraRequest)
 
-/** Answers the system's camera, which `opener` starts, with a landscape picture. */
+/** Answers the system's camera, which `opener` starts, with a large landscape picture. */
 async function takeSystemPhoto(app: App, opener: string | RegExp) {
-  const buffer = await app.page.screenshot({ clip: { x: 0, y: 0, width: 140, height: 70 }, scale: 'css' })
+  const create = { width: 2800, height: 2100, channels: 3, background: 'tan' } as const
+  const buffer = await sharp({ create }).jpeg().toBuffer()
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap(opener)])
   expect(await chooser.element().getAttribute('capture')).toBe('user')
-  await chooser.setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+  await chooser.setFiles({ name: 'me.jpg', mimeType: 'image/jpeg', buffer })
 }
 
 test('the first face photo, from the camera to its approval', async ({ app, demo, page }) => {
@@ -111,11 +113,15 @@ test('a check that fails and then passes', async ({ app, demo }) => {
   expect(await app.stored('kv-face-popup-record-list')).toEqual(compares.all().map(({ Id }) => Id))
 })
 
-test('a still photo times out, and is never sent', async ({ app, demo }) => {
+test('a photo that is moved about times out, and is never sent', async ({ app, demo }) => {
   await app.controlClock()
   await openCheck(app, 'still')
-  await expect(app.front.getByRole('timer')).toContainText(/剩余 (1[01]|\d) 秒/, patiently)
-  await app.skip(11 * SECOND)
+  await expect(app.front.getByRole('timer')).toContainText(/剩余 (10|\d) 秒/, patiently)
+  // Not even the first action is done, which would fill half of the ring.
+  expect(Number(await app.front.locator('.lens .done').getAttribute('stroke-dashoffset'))).toBeGreaterThan(
+    0.5,
+  )
+  await app.skip(10 * SECOND)
   await expect(app.dialog).toContainText('操作超时', patiently)
   expect(demo.requests(faceCompareApi.AddCompare)).toEqual([])
 
@@ -128,7 +134,12 @@ test('a still photo times out, and is never sent', async ({ app, demo }) => {
 test('whatever goes wrong on the way leaves a way on', async ({ app, demo, page }) => {
   demo.fail(facePhotoApi.GetMyFacePhoto)
   demo.fail(faceCompareApi.AddCompare)
-  await page.route('**/facemesh.bin', (route) => route.abort(), { times: 1 })
+  let lost = '.wasm'
+  await page
+    .context()
+    .route('**/static/face/*', (route) =>
+      route.request().url().endsWith(lost) ? route.abort() : route.fallback(),
+    )
   await openCheck(app, 'refused')
   await app.tap('再试一次')
   await expect(app.dialog).toContainText('权限受限')
@@ -137,8 +148,12 @@ test('whatever goes wrong on the way leaves a way on', async ({ app, demo, page 
   await app.tap('前往设置')
   await expect(app.dialog).toContainText('相机权限未开启')
   await app.tap('确定')
-  await expect(app.dialog).toContainText('无法开始识别', patiently)
-  await app.tap('再试一次')
+  for (const next of ['facemesh.bin', 'nothing']) {
+    await expect(app.dialog).toContainText('无法开始识别', patiently)
+    await app.settle()
+    lost = next
+    await app.tap('再试一次')
+  }
   await expect(app.dialog).toContainText('识别失败', patiently)
   await app.tap('取消')
   await expectLeft(app, 'error')
@@ -198,7 +213,7 @@ test('the system camera stands in for one that does not start, and takes the pho
   await app.launch(CAMERA)
   await app.front.getByText('点击屏幕使用原生摄像头').waitFor()
   await takeSystemPhoto(app, '点击屏幕使用原生摄像头')
-  await expect.poll(() => photoSize(app)).toEqual({ width: 50, ratio: 5 / 7 })
+  await expect.poll(() => photoSize(app)).toEqual({ width: 1000, ratio: 5 / 7 })
 
   const first = await photo(app).getAttribute('src')
   await takeSystemPhoto(app, '重新拍照')

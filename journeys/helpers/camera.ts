@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { VNode } from 'vue'
 
-/** A face that does what a check asks of it, a photo of it in an unsteady hand, or a declined permission. */
+/** A face that does what a check asks of it, a photo of it that is moved about, or a declined permission. */
 export type CameraFeed = 'blinking' | 'still' | 'refused'
 
 /** How long a check may take on a busy machine, the loading of its models included. */
@@ -63,15 +63,30 @@ function installCamera(feed: CameraFeed) {
     const context = canvas.getContext('2d', { willReadFrequently: true })!
     const stream = canvas.captureStream()
 
+    /** Tilted, turned, slid half out of the picture and shaken, a second of each. */
+    function movePhoto(frame: number) {
+      const swing = Math.sin((frame * Math.PI) / 10)
+      const movement = Math.floor(frame / 20) % 4
+      context.translate(240, 320)
+      if (movement === 0) context.transform(1, swing * 0.08, 0, 1 - Math.abs(swing) * 0.3, 0, 0)
+      if (movement === 1) context.rotate((swing * Math.PI) / 2)
+      if (movement === 2) context.translate(swing * 220, 0)
+      if (movement === 3) {
+        context.translate(Math.sin(frame * 2) * 20, Math.sin(frame * 3) * 30)
+        context.filter = `blur(${frame % 4}px)`
+      }
+      context.translate(-240, -320)
+    }
+
     // Paced by frames and not by the clock, so that a slow tracker misses nothing.
     let frames = 0
     function paint() {
       if (!stream.active) return
       const prompt = document.querySelector<HTMLElement>('[data-prompt]')?.dataset.prompt
-      const acting = window.cameraFeed === 'blinking' && frames % 6 < 3
-      const sway = window.cameraFeed === 'still' && prompt ? Math.sin(frames / 5) : 0
+      const acting = window.cameraFeed === 'blinking' && frames % 10 < 4
+      context.reset()
+      if (window.cameraFeed === 'still' && prompt) movePhoto(frames)
       frames++
-      context.setTransform(1, sway * 0.08, 0, 1 - Math.abs(sway) * 0.3, sway * 15, Math.abs(sway) * 90)
       drawFace(context, acting && prompt === 'Eye', acting && prompt === 'Mouth')
       setTimeout(paint, 50)
     }

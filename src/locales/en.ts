@@ -391,6 +391,7 @@ export const enMessages: Record<MessageKey, string> = {
   'components.kvFacePopup.pleaseClickForCamera': 'Please tap screen center to start camera',
   'components.kvFacePopup.clickForNative': 'Tap screen for native camera',
   'components.kvFacePopup.changeForNative': 'Retry',
+  'components.kvFacePopup.preparing': 'Getting ready: {percent}%',
   'components.kvFacePopup.prompt.Still': 'Look at the screen and hold still',
   'components.kvFacePopup.prompt.Eye': 'Blink slowly',
   'components.kvFacePopup.prompt.Mouth': 'Open your mouth, then close it',

@@ -388,6 +388,7 @@ export const zhHansMessages = {
   'components.kvFacePopup.pleaseClickForCamera': '请点击屏幕中心开启摄像头',
   'components.kvFacePopup.clickForNative': '点击屏幕使用原生摄像头',
   'components.kvFacePopup.changeForNative': '重新拍照',
+  'components.kvFacePopup.preparing': '正在准备人脸识别 {percent}%',
   'components.kvFacePopup.prompt.Still': '请正对屏幕，保持不动',
   'components.kvFacePopup.prompt.Eye': '请慢慢眨眼',
   'components.kvFacePopup.prompt.Mouth': '请张嘴，再合上',

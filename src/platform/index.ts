@@ -1,4 +1,5 @@
 export { compressBase64Image, cropPhoto, takeSystemPhoto, toDataUrl } from './camera/photos'
+export { faceModelsPercent, loadFaceModels } from './camera/faceModels'
 export { FaceLivenessCode, liveFace, type LivenessReport } from './camera/liveFace'
 export type { LivenessProgress } from './camera/liveness'
 export { scanQrCode } from './camera/qrScan'

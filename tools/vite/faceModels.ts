@@ -3,7 +3,7 @@ import { basename, join } from 'node:path'
 import type { Plugin } from 'vite'
 
 const FILES = [
-  ...['blazeface', 'facemesh', 'iris'].flatMap((model) =>
+  ...['blazeface', 'facemesh'].flatMap((model) =>
     ['json', 'bin'].map((ending) => `@vladmandic/human/models/${model}.${ending}`),
   ),
   ...['', '-simd', '-threaded-simd'].map(

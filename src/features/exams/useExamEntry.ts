@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import type { ExamConfirmInfo } from '@/api/exams'
 import { useBusyBox, useSubmit } from '@/components'
 import { redirectTo, useAlive, useQuery } from '@/core'
-import { changeFaceRecordId, getFaceRecordList, useFacePopup } from '@/features/face'
+import { changeFaceRecordId, getFaceRecordList, prepareFaceCheck, useFacePopup } from '@/features/face'
 import { FACE_CHECK_MODULE } from './modules'
 import { startExam } from './requests'
 
@@ -10,6 +10,7 @@ import { startExam } from './requests'
 export function useExamEntry(info: Ref<ExamConfirmInfo | undefined>) {
   const { examId = '', moduleId = '', examPurpose, examTimes } = useQuery<'/pages/exam/confirm/confirm'>()
   const face = useFacePopup(() => ({ ModuleId: FACE_CHECK_MODULE, ProjectId: info.value?.ProjectId }))
+  prepareFaceCheck(() => info.value?.FaceEnable)
   const whileBusy = useBusyBox()
   const alive = useAlive()
   /** An attempt started here whose entry failed halfway. The next try must not spend another. */

@@ -1,4 +1,5 @@
 export { getFaceRecordList } from './faceRecord'
+export { prepareFaceCheck } from './prepareFaceCheck'
 export { recordFaceCheck } from './recordFaceCheck'
 export { changeFaceRecordId, getMyFacePhoto } from './requests'
 export { useExamFaceCompare } from './useExamFaceCompare'

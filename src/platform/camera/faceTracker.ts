@@ -1,67 +1,44 @@
-import { Human, type Point } from '@vladmandic/human'
-import { absoluteUrl, asset } from '../urls'
-import type { FaceReading } from './liveness'
+// The one large file of the face check: whatever imports it, other than its types, does so when it is needed.
+import { Human } from '@vladmandic/human'
 
-export type FaceTracker = (frame: HTMLCanvasElement) => Promise<FaceReading | undefined>
+/** Takes a square picture's RGB values, and gives the model's outputs by their lengths. */
+export type Model = (rgb: Float32Array, side: number) => Map<number, Float32Array>
 
-const MODELS = ['blazeface', 'facemesh', 'iris']
-const OFF = { enabled: false }
+interface Tensor {
+  dataSync(): Float32Array
+}
 
-/** Pairs of points of the face mesh. */
-const SPANS = {
-  upperFace: [10, 2],
-  leftEye: [386, 374],
-  rightEye: [159, 145],
-  lips: [13, 14],
-} as const
+/** What is used of the library's TensorFlow, which comes without types. */
+interface TensorFlow {
+  setWasmPaths(folder: string): void
+  setBackend(name: string): Promise<boolean>
+  enableProdMode(): void
+  loadGraphModelSync(files: [unknown, ArrayBuffer]): { execute(input: Tensor): Tensor[] }
+  tensor(values: Float32Array, shape: number[]): Tensor
+  tidy<Result>(work: () => Result): Result
+}
 
-function measure(mesh: Point[]): FaceReading {
-  const length = ([from, to]: readonly [number, number]) =>
-    Math.hypot(mesh[from]![0] - mesh[to]![0], mesh[from]![1] - mesh[to]![1])
-  const unit = length(SPANS.upperFace)
-  return {
-    eye: (length(SPANS.leftEye) + length(SPANS.rightEye)) / 2 / unit,
-    mouth: length(SPANS.lips) / unit,
+// Its own `detect` searches the whole frame each time and cannot turn a face upright: too slow to catch a blink.
+const tf = new Human().tf as TensorFlow
+tf.enableProdMode()
+
+function buildModel(graph: unknown, weights: ArrayBuffer): Model {
+  const model = tf.loadGraphModelSync([graph, weights])
+  return (rgb, side) => {
+    const outputs = tf.tidy(() =>
+      model.execute(tf.tensor(rgb, [1, side, side, 3])).map((out) => out.dataSync()),
+    )
+    return new Map(outputs.map((values) => [values.length, values]))
   }
 }
 
-async function load(): Promise<FaceTracker> {
-  const folder = absoluteUrl(asset('/static/face/'))
-  const human = new Human({
-    backend: 'wasm',
-    wasmPath: folder,
-    modelBasePath: folder,
-    cacheModels: false,
-    cacheSensitivity: 0,
-    warmup: 'none',
-    filter: OFF,
-    face: { detector: { rotation: false, maxDetected: 1 }, emotion: OFF, description: OFF },
-    body: OFF,
-    hand: OFF,
-    gesture: OFF,
-  })
-  await human.load()
+let located = false
 
-  // A failed download is only logged, and would be remembered as a model.
-  const { modelStats } = human.models.stats()
-  if (!MODELS.every((model) => modelStats.some(({ name, loaded }) => name === model && loaded))) {
-    human.reset()
-    throw new Error('The face models could not be loaded')
-  }
-
-  return async (frame) => {
-    const mesh = (await human.detect(frame)).face[0]?.mesh
-    return mesh?.[SPANS.leftEye[0]] && measure(mesh)
-  }
-}
-
-let loading: Promise<FaceTracker> | undefined
-
-/** Loads the models once; after a failure the next call tries again. */
-export function loadFaceTracker(): Promise<FaceTracker> {
-  loading ??= load().catch((error: unknown) => {
-    loading = undefined
-    throw error
-  })
-  return loading
+/** Loads the WebAssembly runtime from `folder`, and gives what builds models on it. */
+export async function startRuntime(folder: string) {
+  // After a failed start it refuses to be told again.
+  if (!located) tf.setWasmPaths(folder)
+  located = true
+  if (!(await tf.setBackend('wasm'))) throw new Error('The face runtime could not be loaded')
+  return buildModel
 }

@@ -1,5 +1,8 @@
 import { promiseTimeout } from '@vueuse/core'
-import { followLiveness, type LivenessAction, type LivenessProgress } from './liveness'
+import { followFace } from './faceMesh'
+import { loadFaceModels } from './faceModels'
+import type { LivenessAction } from './gestures'
+import { followLiveness, type LivenessProgress } from './liveness'
 import { closeCamera, isRefusal, isRefusedForGood, openFrontCamera } from './stream'
 
 export const FaceLivenessCode = {
@@ -42,8 +45,7 @@ const BREATHER = 16
 async function watchFace(options: LivenessOptions, report: Report): Promise<LivenessReport> {
   const { video, liveArray, signal } = options
   report({ code: FaceLivenessCode.ShowLoading })
-  const loading = import('./faceTracker').then(({ loadFaceTracker }) => loadFaceTracker())
-  const [track] = await Promise.all([loading, video.play()]).finally(() =>
+  const [models] = await Promise.all([loadFaceModels(), video.play()]).finally(() =>
     report({ code: FaceLivenessCode.HideLoading }),
   )
   report({ code: FaceLivenessCode.Started })
@@ -52,13 +54,14 @@ async function watchFace(options: LivenessOptions, report: Report): Promise<Live
     options.liveRandom && Math.random() < 0.5 ? liveArray.toReversed() : liveArray,
   )
   const frame = document.createElement('canvas')
+  const readFace = followFace(models, frame)
   const end = performance.now() + options.detectTimeOut * 1000
 
   while (!signal.aborted && performance.now() < end) {
     if (!video.videoWidth) return { code: FaceLivenessCode.NoFace }
     Object.assign(frame, { width: video.videoWidth, height: video.videoHeight })
     frame.getContext('2d', { willReadFrequently: true })!.drawImage(video, 0, 0)
-    const progress = follow(await track(frame))
+    const progress = follow(readFace(), performance.now())
     options.onProgress(progress, Math.max(0, Math.ceil((end - performance.now()) / 1000)))
     if (progress.done === 1)
       return { code: FaceLivenessCode.Done, base64ImageResult: frame.toDataURL('image/jpeg').split(',')[1] }

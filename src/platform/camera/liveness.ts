@@ -1,10 +1,11 @@
-export type LivenessAction = 'Eye' | 'Mouth'
-
-/** How far eyes and mouth are open, in heights of the upper face: tilting a photo changes neither. */
-export interface FaceReading {
-  eye: number
-  mouth: number
-}
+import {
+  findGesture,
+  looksAlike,
+  seemsMade,
+  type FaceReading,
+  type LivenessAction,
+  type Sighting,
+} from './gestures'
 
 export interface LivenessProgress {
   /** What the person is to do now. */
@@ -13,57 +14,45 @@ export interface LivenessProgress {
   done: number
 }
 
-const RESTING_FRAMES = 5
-/** The tracker drops a frame now and then. A longer gap may be a change of face. */
-const TOLERATED_GAP = 2
+/** The ms for which a face is seen before anything is asked of it. */
+const RESTING_TIME = 500
+/** The tracker drops a frame now and then. A gap of more ms than this may be a change of face. */
+const TOLERATED_GAP = 700
 
-type Test = (now: FaceReading, rest: FaceReading) => boolean
-
-const gestures: Record<LivenessAction, { made: Test; released: Test }> = {
-  Eye: {
-    made: (now, rest) => now.eye < rest.eye * 0.6,
-    released: (now, rest) => now.eye > rest.eye * 0.8,
-  },
-  Mouth: {
-    made: (now, rest) => now.mouth > rest.mouth + 0.11,
-    released: (now, rest) => now.mouth < rest.mouth + 0.05,
-  },
+/** Eyes as open as they mostly are, the mouth as shut as it often is, and the face that made the last gesture. */
+function isGoodPicture(now: Sighting, film: Sighting[], witnesses: Sighting[]) {
+  const usualEyes = film.toSorted((a, b) => a.eye - b.eye)[film.length >> 1]!
+  const shutMouth = film.toSorted((a, b) => a.mouth - b.mouth)[film.length >> 2]!
+  return (
+    !seemsMade('Eye', now, usualEyes) &&
+    !seemsMade('Mouth', now, shutMouth) &&
+    witnesses.some((face) => looksAlike(face, now))
+  )
 }
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0
-
-/** Takes the camera's frames one by one and sees the actions happen, against the person's own resting face. */
+/** Takes the camera's frames one by one, each with its time in ms, and sees the actions happen in their order. */
 export function followLiveness(actions: LivenessAction[]) {
-  const beginning = () => ({ resting: [] as FaceReading[], step: 0, made: false })
+  const beginning = () => ({ film: [] as Sighting[], witnesses: [] as Sighting[], step: 0, since: -Infinity })
   let state = beginning()
-  let gap = 0
   let progress: LivenessProgress = { prompt: 'NoFace', done: 0 }
 
-  function read(now: FaceReading): LivenessProgress {
-    if (state.resting.length < RESTING_FRAMES) {
-      state.resting.push(now)
-      return { prompt: 'Still', done: 0 }
-    }
-    const rest = {
-      eye: median(state.resting.map(({ eye }) => eye)),
-      mouth: median(state.resting.map(({ mouth }) => mouth)),
-    }
+  function read(now: Sighting): LivenessProgress {
+    const { film, step, since } = state
+    film.push(now)
+    if (now.time - film[0]!.time < RESTING_TIME) return { prompt: 'Still', done: 0 }
 
-    const action = actions[state.step]
-    if (action && !state.made) state.made = gestures[action].made(now, rest)
-    else if (action && gestures[action].released(now, rest))
-      state = { ...state, step: state.step + 1, made: false }
+    const action = actions[step]
+    const witnesses = action && findGesture(action, film, since)
+    if (witnesses) state = { film, witnesses, step: step + 1, since: now.time }
 
     const next = actions[state.step]
-    if (!next && Object.values(gestures).every(({ released }) => released(now, rest)))
-      return { prompt: 'Still', done: 1 }
+    if (!next && isGoodPicture(now, film, state.witnesses)) return { prompt: 'Still', done: 1 }
     return { prompt: next ?? 'Still', done: (state.step + 1) / (actions.length + 2) }
   }
 
-  return (face: FaceReading | undefined): LivenessProgress => {
-    gap = face ? 0 : gap + 1
-    if (face) progress = read(face)
-    else if (gap > TOLERATED_GAP) {
+  return (face: FaceReading | undefined, time: number): LivenessProgress => {
+    if (face) progress = read({ ...face, time })
+    else if (time - (state.film.at(-1)?.time ?? time) > TOLERATED_GAP) {
       state = beginning()
       progress = { prompt: 'NoFace', done: 0 }
     }

@@ -2,6 +2,8 @@ import { chooseImages } from '../files'
 import { getTempFile, removeTempFile } from '../tempFiles'
 
 const PHOTO_RATIO = 5 / 7
+/** A phone's camera gives many megabytes, which a slow line cannot upload in time. */
+const SYSTEM_PHOTO = { maxWidth: 1000, quality: 0.85 }
 
 async function decode(picture: Blob | string) {
   if (picture instanceof Blob) return createImageBitmap(picture)
@@ -14,7 +16,9 @@ function covering(bitmap: ImageBitmap, width: number, height: number) {
   const canvas = new OffscreenCanvas(Math.round(width), Math.round(height))
   const scale = Math.max(canvas.width / bitmap.width, canvas.height / bitmap.height)
   const [w, h] = [bitmap.width * scale, bitmap.height * scale]
-  canvas.getContext('2d')!.drawImage(bitmap, (canvas.width - w) / 2, (canvas.height - h) / 2, w, h)
+  const context = canvas.getContext('2d')!
+  context.imageSmoothingQuality = 'high'
+  context.drawImage(bitmap, (canvas.width - w) / 2, (canvas.height - h) / 2, w, h)
   bitmap.close()
   return canvas
 }
@@ -29,10 +33,13 @@ export function toDataUrl(picture: Blob): Promise<string> {
 }
 
 /** The 5:7 middle of a file or a data URL, as a JPEG. */
-export async function cropPhoto(picture: Blob | string): Promise<Blob> {
+export async function cropPhoto(
+  picture: Blob | string,
+  { maxWidth = Infinity, quality = 1 } = {},
+): Promise<Blob> {
   const bitmap = await decode(picture)
-  const width = Math.min(bitmap.width, bitmap.height * PHOTO_RATIO)
-  return covering(bitmap, width, width / PHOTO_RATIO).convertToBlob({ type: 'image/jpeg', quality: 1 })
+  const width = Math.min(bitmap.width, bitmap.height * PHOTO_RATIO, maxWidth)
+  return covering(bitmap, width, width / PHOTO_RATIO).convertToBlob({ type: 'image/jpeg', quality })
 }
 
 /** One 5:7 photo from the system's front camera; undefined when it is cancelled. Call it from a tap. */
@@ -41,7 +48,7 @@ export async function takeSystemPhoto(): Promise<Blob | undefined> {
   if (!taken) return
   const file = getTempFile(taken.filePath)!
   removeTempFile(taken.filePath)
-  return cropPhoto(file)
+  return cropPhoto(file, SYSTEM_PHOTO)
 }
 
 const MAX_SIDE = 640

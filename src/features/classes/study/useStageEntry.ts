@@ -1,6 +1,6 @@
 import { CLASS_MODULE, FaceCheckSource, type ClassDetailBaseInfo, type ClassStage } from '@/api/classes'
 import { navigateTo, t, useOnce } from '@/core'
-import { recordFaceCheck, useFacePopup } from '@/features/face'
+import { prepareFaceCheck, recordFaceCheck, useFacePopup } from '@/features/face'
 import { showModal, showToast, usePage } from '@/platform'
 import { isStageOpen } from './stageGate'
 
@@ -15,6 +15,7 @@ interface ClassAccess {
 export function useStageEntry({ info, stages, history }: ClassAccess) {
   const page = usePage()
   const face = useFacePopup(() => ({ ModuleId: CLASS_MODULE, ProjectId: info()?.ClassId }))
+  prepareFaceCheck(() => !history && info()?.IsOpenFaceDetect)
 
   async function passesFaceCheck(classId: string) {
     if ((await face.open()) !== 'pass') return false

@@ -4,7 +4,7 @@ import type { ExamAnswerSettings } from '@/api/exams'
 import { onClockBreak, useBusyBox } from '@/components'
 import { navigateBack, redirectTo, t, toastError, useAlive, useQuery } from '@/core'
 import { useAnswering, type Answering } from '@/features/answering'
-import { useExamFaceCompare } from '@/features/face'
+import { prepareFaceCheck, useExamFaceCompare } from '@/features/face'
 import { onEvent, onUnload, showToast, usePage } from '@/platform'
 import { FACE_CHECK_MODULE } from '../modules'
 import { questionOrder } from '../questionOrder'
@@ -46,6 +46,7 @@ export function useExamSitting() {
       session || answering.loading.value ? showToast(t('pages.exam.study.study.backTip')) : navigateBack(),
   })
   const { paper, clock, submitted } = answering
+  prepareFaceCheck(() => !answering.loading.value && settings?.IsFaceAuth)
 
   const { dialogCompare, owe } = useExamFaceCompare({
     request: () => ({ ModuleId: FACE_CHECK_MODULE, ProjectId: settings?.ProjectId, RecordId: workId }),
