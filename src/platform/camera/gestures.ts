@@ -24,6 +24,8 @@ interface Gesture {
   /** All of these must change in the picture itself, by `leastChange` or more. */
   regions: Region[]
   leastChange: number
+  /** The share of the frames around it in which the nose must look the same: a finger waved over the eyes spoils that. */
+  leastAlike: number
 }
 
 const GESTURES: Record<LivenessAction, Gesture> = {
@@ -33,8 +35,9 @@ const GESTURES: Record<LivenessAction, Gesture> = {
     leastDepth: 0.125,
     regions: [REGIONS.leftEye, REGIONS.rightEye],
     leastChange: 0.07,
+ leastAlike: 2 / 3,
   },
-  Mouth: { depth: ({ mouth }) => mouth, leastDepth: 0.08, regions: [REGIONS.mouth], leastChange: 0.15 },
+  Mouth: { depth: ({ mouth }) => mouth, leastDepth: 0.08, regions: [REGIONS.mouth], leastChange: 0.15, leastAlike: 0 },
 }
 
 /** A gesture is compared with the frames of this many ms before and after it. */
@@ -96,6 +99,7 @@ export function findGesture(action: LivenessAction, film: Sighting[], since: num
 
   const steady = steadyAround(peak, film)
   if (!steady.includes(peak)) return
+  if (steady.filter((face) => looksAlike(face, peak)).length < steady.length * gesture.leastAlike) return
   const resting = steady.filter((face) => seemsMade(action, peak, face))
   const witnesses = resting.filter((rest) => showsInPicture(gesture, peak, rest))
   const span = witnesses.length && witnesses.at(-1)!.time - witnesses[0]!.time

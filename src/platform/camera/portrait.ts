@@ -66,14 +66,17 @@ export function change(one: Portrait, other: Portrait, region: Region): number {
   return 1 - best
 }
 
-/** Falls with blur, but not with shut eyes or an open mouth. Only portraits of one face can be compared by it. */
+/**
+ * Falls with blur, above all with the up-and-down smear that merges lids or lips, but not with a gesture.
+ * Only portraits of one face can be compared by it.
+ */
 export function sharpness(portrait: Portrait): number {
   let [edges, light] = [0, 1]
   for (const [left, top, width, height] of [REGIONS.brows, REGIONS.cheeks])
     for (let y = top; y < top + height; y++)
       for (let at = y * WIDTH + left; at < y * WIDTH + left + width; at++) {
         const grey = portrait[at]!
-        edges += (grey - portrait[at + 1]!) ** 2 + (grey - portrait[at + WIDTH]!) ** 2
+        edges += (2*grey - portrait[at + WIDTH]!- portrait[at - WIDTH]!) ** 2
         light += grey
       }
   return Math.sqrt(edges) / light
