@@ -24,8 +24,6 @@ interface Gesture {
   /** All of these must change in the picture itself, by `leastChange` or more. */
   regions: Region[]
   leastChange: number
-  /** The share of the frames around it in which the nose must look the same: a finger waved over the eyes spoils that. */
-  leastAlike: number
 }
 
 const GESTURES: Record<LivenessAction, Gesture> = {
@@ -35,9 +33,8 @@ const GESTURES: Record<LivenessAction, Gesture> = {
     leastDepth: 0.125,
     regions: [REGIONS.leftEye, REGIONS.rightEye],
     leastChange: 0.07,
- leastAlike: 2 / 3,
   },
-  Mouth: { depth: ({ mouth }) => mouth, leastDepth: 0.08, regions: [REGIONS.mouth], leastChange: 0.15, leastAlike: 0 },
+  Mouth: { depth: ({ mouth }) => mouth, leastDepth: 0.08, regions: [REGIONS.mouth], leastChange: 0.15 },
 }
 
 /** A gesture is compared with the frames of this many ms before and after it. */
@@ -50,6 +47,8 @@ const STILL = { shift: 0.45, angle: 8, scale: 1.1 }
 const BLURRED = 1.35
 /** The bridge of the nose shows the noise of this face in this camera. A gesture changes `times` as much. */
 const NOISE = { most: 0.1, times: 1.5 }
+/** Something waved over a photo hides the nose only now and then: a face is itself for most of these ms. */
+const LATELY = 3000
 
 const ratio = (a: number, b: number) => Math.max(a / b, b / a)
 
@@ -73,6 +72,11 @@ function showsInPicture({ regions, leastChange }: Gesture, peak: FaceReading, re
   const floor = noise(rest, peak)
   const least = Math.max(leastChange, floor * NOISE.times)
   return floor < NOISE.most && regions.every((part) => change(rest.portrait, peak.portrait, part) > least)
+}
+
+function isUsual(face: Sighting, film: Sighting[]) {
+  const lately = film.filter(({ time }) => time > film.at(-1)!.time - LATELY)
+  return lately.filter((other) => looksAlike(other, face)).length >= lately.length / 2
 }
 
 /** The frames around `peak`, as far as the head stayed where it was, without the blurred ones. */
@@ -99,11 +103,9 @@ export function findGesture(action: LivenessAction, film: Sighting[], since: num
 
   const steady = steadyAround(peak, film)
   if (!steady.includes(peak)) return
-  if (steady.filter((face) => looksAlike(face, peak)).length < steady.length * gesture.leastAlike) return
   const resting = steady.filter((face) => seemsMade(action, peak, face))
   const witnesses = resting.filter((rest) => showsInPicture(gesture, peak, rest))
   const span = witnesses.length && witnesses.at(-1)!.time - witnesses[0]!.time
-  return span >= WITNESSES.span && witnesses.length >= resting.length * WITNESSES.share
-    ? witnesses
-    : undefined
+  const borneOut = span >= WITNESSES.span && witnesses.length >= resting.length * WITNESSES.share
+  return borneOut && isUsual(peak, film) ? witnesses : undefined
 }

@@ -76,7 +76,7 @@ export function sharpness(portrait: Portrait): number {
     for (let y = top; y < top + height; y++)
       for (let at = y * WIDTH + left; at < y * WIDTH + left + width; at++) {
         const grey = portrait[at]!
-        edges += (2*grey - portrait[at + WIDTH]!- portrait[at - WIDTH]!) ** 2
+        edges += (2 * grey - portrait[at + WIDTH]! - portrait[at - WIDTH]!) ** 2
         light += grey
       }
   return Math.sqrt(edges) / light
