@@ -47,7 +47,7 @@ const STILL = { shift: 0.45, angle: 8, scale: 1.1 }
 const BLURRED = 1.35
 /** The bridge of the nose shows the noise of this face in this camera. A gesture changes `times` as much. */
 const NOISE = { most: 0.1, times: 1.5 }
-/** Something waved over a photo hides the nose only now and then: a face is itself for most of these ms. */
+/** A finger waved over a photo's eyes hides its nose only now and then. A blinking face looks as in most of these ms. */
 const LATELY = 3000
 
 const ratio = (a: number, b: number) => Math.max(a / b, b / a)
@@ -107,5 +107,5 @@ export function findGesture(action: LivenessAction, film: Sighting[], since: num
   const witnesses = resting.filter((rest) => showsInPicture(gesture, peak, rest))
   const span = witnesses.length && witnesses.at(-1)!.time - witnesses[0]!.time
   const borneOut = span >= WITNESSES.span && witnesses.length >= resting.length * WITNESSES.share
-  return borneOut && isUsual(peak, film) ? witnesses : undefined
+  return borneOut && (action !== 'Eye' || isUsual(peak, film)) ? witnesses : undefined
 }
