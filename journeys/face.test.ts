@@ -1,4 +1,6 @@
+import type { Route } from '@playwright/test'
 import sharp from 'sharp'
+import { examIdOf } from '../demo/exams'
 import { approveCompares, compares, removeFacePhoto, setCompareResults } from '../demo/face'
 import { passAudits, SECOND } from '../demo/frame'
 import { faceCompareApi, facePhotoApi } from '../src/api/face'
@@ -157,6 +159,26 @@ test('whatever goes wrong on the way leaves a way on', async ({ app, demo, page 
   await expect(app.dialog).toContainText('识别失败', patiently)
   await app.tap('取消')
   await expectLeft(app, 'error')
+})
+
+test('the tracker loads from the confirmation of an exam on, and the check shows how far it is', async ({
+  app,
+  page,
+}) => {
+  const held: Route[] = []
+  await page.context().route('**/facemesh.bin', (route) => void held.push(route))
+  await feedCamera(page, 'still')
+  await app.controlClock()
+  await app.launch('/pages/exam/confirm/confirm', { examId: examIdOf('hot-work'), moduleId: 340101 })
+  await expect.poll(() => held.length, patiently).toBe(1)
+
+  await expect(app.front.getByRole('button', { name: /我已阅读/ })).toBeVisible()
+  await app.skip(10 * SECOND)
+  await app.tap('确认无误，开始考试')
+  await expect(app.front.getByRole('progressbar')).toContainText(/2\d%/, patiently)
+  await held[0]!.fallback()
+  await expect(app.front.getByRole('timer')).toContainText('剩余', patiently)
+  expect(held).toHaveLength(1)
 })
 
 test('a refused camera on the capture page starts once it is allowed', async ({ app, page }) => {
