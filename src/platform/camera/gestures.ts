@@ -34,7 +34,7 @@ const GESTURES: Record<LivenessAction, Gesture> = {
     regions: [REGIONS.leftEye, REGIONS.rightEye],
     leastChange: 0.07,
   },
-  Mouth: { depth: ({ mouth }) => mouth, leastDepth: 0.08, regions: [REGIONS.mouth], leastChange: 0.15 },
+  Mouth: { depth: ({ mouth }) => mouth, leastDepth: 0.08, regions: [REGIONS.mouth], leastChange: 0.18 },
 }
 
 /** A gesture is compared with the frames of this many ms before and after it. */
