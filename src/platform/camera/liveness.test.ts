@@ -10,7 +10,7 @@ function face(mesh: Partial<FaceReading>, changed: Region[] = [], contrast = 50)
   const portrait = Float32Array.from({ length: PORTRAIT.width * PORTRAIT.height }, (_, at) => {
     const [x, y] = [at % PORTRAIT.width, Math.floor(at / PORTRAIT.width)]
     const other = changed.some(([l, t, w, h]) => x >= l && x < l + w && y >= t && y < t + h)
-    return 120 + contrast * Math.sin(other ? y : x)
+    return 120 + contrast * Math.sin(other ? x - y : x + y)
   })
   const head = { x: 240, y: 200, width: 80, height: 130, angle: 0 }
   return { eye: 0.09, mouth: 0.02, head, portrait, sharpness: sharpness(portrait), ...mesh }
