@@ -1,13 +1,14 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
-import { bundling } from './tools/vite/bundling.ts'
+import { bundling, codeLoader, withoutDirectEval } from './tools/vite/bundling.ts'
 import { demoSettings } from './tools/vite/demoSettings.ts'
 import { deploymentFile } from './tools/vite/deploymentFile.ts'
 import { faceModels } from './tools/vite/faceModels.ts'
 import { icons } from './tools/vite/icons.ts'
 import { pdfRenderer } from './tools/vite/pdfRenderer.ts'
 import { pictures } from './tools/vite/pictures.ts'
+import { release } from './tools/vite/release.ts'
 import { rpx, withoutVantFont, withoutVantReset } from './tools/vite/styles.ts'
 
 export default defineConfig({
@@ -16,11 +17,14 @@ export default defineConfig({
   plugins: [
     vue({ features: { optionsAPI: false } }),
     demoSettings(),
+    codeLoader(),
+    withoutDirectEval(),
     icons(),
     deploymentFile(),
     pictures(),
     faceModels(),
     pdfRenderer(),
+    release(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx, withoutVantFont, withoutVantReset] } },

@@ -1,6 +1,3 @@
-import { createHash } from 'node:crypto'
-import { readdirSync, readFileSync } from 'node:fs'
-import { zipSync, type Zippable } from 'fflate'
 import {
   agreementApi,
   AgreementType,
@@ -9,7 +6,7 @@ import {
   UPDATE_STATE_FILE,
   type ServerUpdateState,
 } from '../src/api/startup'
-import { action, idOf, refuse, serve, serveLogin, site, store } from './frame'
+import { action, idOf, refuse, serve, site, store } from './frame'
 
 const agreement = (type: number, sections: Record<string, string>) => ({
   AgreementId: idOf('agreement', String(type)),
@@ -47,49 +44,14 @@ serve(agreementApi.SaveAgree, ({ user, data }) => {
 serve(loginCheckApi.IsNeedTwoStepAuth, ({ user }) => user.pending.twoStep)
 serve(loginCheckApi.IsNeedChangePassword, ({ user }) => user.pending.passwordChange)
 
-interface Release {
-  maintenance?: ServerUpdateState
-  uiPackage?: { version: string; zip: Uint8Array; digest: string }
-}
+const deployment = store((): { maintenance?: ServerUpdateState } => ({}))
 
-const release = store((): Release => ({}))
-
-site.get(`/${UPDATE_STATE_FILE}`, (c) => c.json(release().maintenance ?? { State: IN_SERVICE }))
+site.get(`/${UPDATE_STATE_FILE}`, (c) => c.json(deployment().maintenance ?? { State: IN_SERVICE }))
 
 export const beginMaintenance = action('beginMaintenance', (StartTime: string, EndTime: string) => {
-  release().maintenance = { State: 'Updating', StartTime, EndTime }
+  deployment().maintenance = { State: 'Updating', StartTime, EndTime }
 })
 
 export const endMaintenance = action('endMaintenance', () => {
-  release().maintenance = undefined
-})
-
-/** The code of the served build, its page titled with the version so that one can tell it from the original. */
-function zipBuild(version: string) {
-  const page = readFileSync('dist/index.html', 'utf8').replace('</title>', ` ${version}</title>`)
-  const code = readdirSync('dist/assets').filter((name) => /\.(js|css)$/.test(name))
-  const assets: Zippable = Object.fromEntries(code.map((name) => [name, readFileSync(`dist/assets/${name}`)]))
-  return zipSync({ 'index.html': Buffer.from(page), assets }, { level: 0 })
-}
-
-/** A `damaged` package is cut short on its way, so it no longer matches its digest. */
-export const publishUiPackage = action('publishUiPackage', (version: string, damaged: boolean = false) => {
-  const zip = zipBuild(version)
-  const digest = createHash('sha256').update(zip).digest('hex')
-  release().uiPackage = { version, digest, zip: damaged ? zip.subarray(0, -100) : zip }
-})
-
-export const withdrawUiPackage = action('withdrawUiPackage', () => {
-  release().uiPackage = undefined
-})
-
-serveLogin('Update/GetClientVersion', ({ addresses }) => {
-  const { uiPackage } = release()
-  if (!uiPackage) return {}
-  return { uiVersion: uiPackage.version, uiUrl: `${addresses.app}ui-package.zip`, uiSha256: uiPackage.digest }
-})
-
-site.get('/ui-package.zip', (c) => {
-  const zip = release().uiPackage?.zip
-  return zip ? c.body(Buffer.from(zip), 200, { 'Content-Type': 'application/zip' }) : c.notFound()
+  deployment().maintenance = undefined
 })

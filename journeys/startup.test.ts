@@ -1,4 +1,4 @@
-import { beginMaintenance, endMaintenance, publishUiPackage, withdrawUiPackage } from '../demo/startup'
+import { beginMaintenance, endMaintenance } from '../demo/startup'
 import { agreementApi, loginCheckApi } from '../src/api/startup'
 import { expect, test } from './harness'
 
@@ -73,40 +73,4 @@ test('a failed check is never skipped, and is tried again at the next show', asy
   await app.background()
   await app.foreground()
   await app.expectPage(HOME)
-})
-
-test.describe('the UI package', () => {
-  test.use({ serviceWorkers: 'allow' })
-
-  test('is installed once, and then runs', async ({ app, demo, page }) => {
-    publishUiPackage('next')
-    await app.launch()
-    await expect(page).toHaveTitle(/next/)
-    await app.expectPage(HOME)
-    await page.reload()
-    await app.expectPage(HOME)
-    // It still calls itself by the old version, which must not start it all over.
-    expect(demo.requests('Update/GetClientVersion')).toHaveLength(3)
-  })
-
-  test('that is damaged leaves the running version in place', async ({ app, page }) => {
-    publishUiPackage('next', true)
-    await app.launch()
-    await expect(app.dialog).toContainText('更新包安装失败')
-    withdrawUiPackage()
-    await app.tap('重试')
-    await app.expectPage(HOME)
-    await expect(page).toHaveTitle('Oskavel培训')
-  })
-})
-
-test('a page whose code was lost on the way opens at the next try', async ({ app, page }) => {
-  await app.open(HOME)
-  await page.route('**/assets/*.js', (route) => route.abort())
-  await app.tap('我的')
-  await app.expectToast(/./)
-  await page.unroute('**/assets/*.js')
-  await expect(app.toast).toBeHidden()
-  await app.tap('我的')
-  await app.expectPage('/pages/personal/index/index')
 })

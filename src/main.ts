@@ -3,6 +3,7 @@ import './styles/base.css'
 import './styles/tones.css'
 import { createApp } from 'vue'
 import {
+  keepAppOnPhone,
   modules,
   refreshServerTime,
   registerRoutes,
@@ -11,7 +12,7 @@ import {
   startPages,
   type Routes,
 } from '@/core'
-import { enableMouseGestures, guardDoubleTaps, watchForeground } from '@/platform'
+import { enableMouseGestures, guardDoubleTaps, isOutdated, watchForeground } from '@/platform'
 import App from './App.vue'
 
 const features = import.meta.glob<Routes>('./features/*/routes.ts', { eager: true, import: 'default' })
@@ -20,10 +21,12 @@ async function start() {
   registerRoutes(Object.values(features))
   enableMouseGestures()
   guardDoubleTaps()
-  await restoreLanguage()
+  const [outdated] = await Promise.all([isOutdated(), restoreLanguage()])
+  if (outdated) return location.reload()
   void refreshServerTime()
   createApp(App).directive('modules', modules).directive('removeIf', removeIf).mount('#app')
   watchForeground()
+  keepAppOnPhone()
   await startPages()
 }
 

@@ -4,11 +4,11 @@ import { readFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { getRequestListener } from '@hono/node-server'
-import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type MiddlewareHandler } from 'hono'
 import { compress } from 'hono/compress'
 import { cors } from 'hono/cors'
 import { answerApi } from './api'
+import { builtApp } from './appFiles'
 import { door } from './door'
 import { addressesFor, running } from './environment'
 import { answerFileServer } from './fileServer'
@@ -62,15 +62,6 @@ function appServer(assets: MiddlewareHandler<NodeEnv>, isWebBuild: boolean) {
     })
   }
   return app.use(assets)
-}
-
-function builtApp() {
-  const files = serveStatic<NodeEnv>({ root: 'dist' })
-  return ((c, next) => {
-    // The names of the bundles change with their content.
-    c.header('Cache-Control', c.req.path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
-    return files(c, next)
-  }) satisfies MiddlewareHandler<NodeEnv>
 }
 
 /** One to a process: the stores belong to their modules. */

@@ -1,4 +1,5 @@
 export { gate, serve, servePublic, type Call, type PublicCall } from './api'
+export { appFiles, SUB_FOLDER } from './appFiles'
 export {
   dateText,
   day,

@@ -43,7 +43,16 @@ export {
   switchTab,
 } from './navigation/navigation'
 export { peekLink, takeLink } from './navigation/pendingLink'
-export { pageWith, preloadPage, registerRoutes, useQuery, type Routes } from './navigation/routes'
+export { keepAppOnPhone } from './navigation/keepApp'
+export { refreshPage } from './navigation/refreshPage'
+export {
+  loadEveryPage,
+  pageWith,
+  preloadPage,
+  registerRoutes,
+  useQuery,
+  type Routes,
+} from './navigation/routes'
 export { ENTRY_PAGE, HOME_PAGE, routeTable, type RoutePath } from './navigation/routeTable'
 export { startPages } from './navigation/startPages'
 export { numberWord } from './numberWord'

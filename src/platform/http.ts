@@ -1,3 +1,5 @@
+import { inForeground } from './quietLine'
+
 export const NETWORK_TIMEOUT = 60_000
 
 // Browsers allow 64 KiB for the bodies of all keepalive requests under way. What does not fit goes as a plain request.
@@ -31,23 +33,21 @@ export async function httpRequest({ url, keepalive, ...init }: HttpRequest): Pro
   const fits = !!keepalive && size <= keepaliveRoom
   if (fits) keepaliveRoom -= size
   try {
-    const response = await fetch(url, {
-      ...init,
-      keepalive: fits,
-      signal: AbortSignal.timeout(NETWORK_TIMEOUT),
-    })
-    return { status: response.status, body: await response.text() }
+    const sent = fetch(url, { ...init, keepalive: fits, signal: AbortSignal.timeout(NETWORK_TIMEOUT) })
+    return await inForeground(
+      sent.then(async (reply) => ({ status: reply.status, body: await reply.text() })),
+    )
   } finally {
     if (fits) keepaliveRoom += size
   }
 }
 
 export function httpUpload(url: string, form: FormData, onProgress?: (progress: TransferProgress) => void) {
-  return transfer<string>('POST', url, 'text', form, onProgress)
+  return inForeground(transfer<string>('POST', url, 'text', form, onProgress))
 }
 
 export function httpDownload(url: string, onProgress?: (progress: TransferProgress) => void) {
-  return transfer<Blob>('GET', url, 'blob', null, onProgress)
+  return inForeground(transfer<Blob>('GET', url, 'blob', null, onProgress))
 }
 
 // XMLHttpRequest, because fetch cannot report the progress of an upload.
@@ -62,19 +62,31 @@ function transfer<Body>(
     const request = new XMLHttpRequest()
     request.open(method, url)
     request.responseType = responseType
-    request.timeout = NETWORK_TIMEOUT
-    if (onProgress) {
-      const source = form ? request.upload : request
-      source.onprogress = ({ loaded, total }) =>
-        onProgress({
-          percent: total ? Math.floor((loaded / total) * 100) : 0,
-          written: loaded,
-          expected: total,
-        })
+
+    // The time-out counts silence: a large file on a slow line may take as long as it needs.
+    let silence: ReturnType<typeof setTimeout> | undefined
+    function listen() {
+      clearTimeout(silence)
+      silence = setTimeout(() => {
+        reject(new DOMException('The transfer timed out', 'TimeoutError'))
+        request.abort()
+      }, NETWORK_TIMEOUT)
+    }
+    listen()
+    request.onprogress = listen
+    request.onloadend = () => clearTimeout(silence)
+
+    const source = form ? request.upload : request
+    source.onprogress = ({ loaded, total }) => {
+      listen()
+      onProgress?.({
+        percent: total ? Math.floor((loaded / total) * 100) : 0,
+        written: loaded,
+        expected: total,
+      })
     }
     request.onload = () => resolve({ status: request.status, body: request.response as Body })
     request.onerror = request.onabort = () => reject(new TypeError('Failed to fetch'))
-    request.ontimeout = () => reject(new DOMException('The transfer timed out', 'TimeoutError'))
     request.send(form)
   })
 }

@@ -19,6 +19,8 @@ export { emitEvent, onEvent } from './events'
 export { chooseImages, chooseVideo, openDocument, type MediaSource } from './files'
 export { appInForeground, asIfLeft, watchForeground } from './foreground'
 export { httpDownload, httpRequest, httpUpload, isSuccess, type TransferProgress } from './http'
+export { keepFiles } from './keepFiles'
+export { lazyComponent } from './lazyComponent'
 export {
   closeTopOverlay,
   hideLoading,
@@ -46,8 +48,15 @@ export { default as PageStackView } from './pages/PageStackView.vue'
 export { default as AppPayment } from './payment/AppPayment.vue'
 export type { PaymentOrder } from './payment/order'
 export { default as PaymentForm } from './payment/PaymentForm.vue'
-export { canInstallPackages, installedPackageVersion } from './installedPackage'
-export { appManifest, installPackage, restartApp } from './runtime'
+export {
+  appManifest,
+  canInstallPackages,
+  confirmPackage,
+  installPackage,
+  isOutdated,
+  isWorthInstalling,
+  restartApp,
+} from './runtime'
 export { useFullScreen, useScreenAwake } from './screen'
 export { clearStorage, onStoredElsewhere, readStorage, removeStorage, writeStorage } from './storage'
 export { getTempFile, keepTempFile, removeAllTempFiles, removeTempFile } from './tempFiles'

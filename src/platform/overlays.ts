@@ -24,6 +24,8 @@ export interface Modal extends ModalOptions {
 export const overlays = {
   toast: shallowRef<({ text: string } & ToastOptions) | null>(null),
   loading: shallowRef<{ text?: string } | null>(null),
+  /** The next page's code is on its way. Unlike `loading`, this leaves the way back open. */
+  slowPage: shallowRef(false),
   /** The first one shows; the others wait their turn. */
   modals: shallowReactive<Modal[]>([]),
   preview: shallowRef<{ urls: string[]; index: number } | null>(null),

@@ -1,30 +1,53 @@
-import type { BuildEnvironmentOptions } from 'vite'
-
-const SHARED = /src\/(api|components|core|platform)\/|~icons\//
+import type { BuildEnvironmentOptions, Plugin } from 'vite'
 
 // Every page opens above home, so whatever home needs is always there, and may as well be one file.
-const HOME = /\/(HomePage|CourseContent|ModalLayer)\.vue/
+// With it comes what the way there needs: the dialogs, and the login service's cipher.
+const HOME =
+  /\/(HomePage|CourseContent|BrokenPage|ModalLayer|ConsentDialog|AgreementDialog)\.vue|\/jsencrypt\//
+
+// All other pages are one file too: whoever has opened one of them, an exam say, has the rest at hand.
+const PAGES = /\/src\/(?!locales\/|platform\/(uiPackage|camera\/faceTracker)\.ts)/
 
 export const bundling: BuildEnvironmentOptions = {
+  // The check in index.html and the README name the same browsers.
+  target: ['chrome111', 'edge111', 'safari16.4', 'ios16.4', 'firefox121'],
   reportCompressedSize: false,
   // The face tracker is one large file, and only a face check fetches it.
   chunkSizeWarningLimit: 2000,
-  modulePreload: { polyfill: false },
+  modulePreload: { polyfill: false, resolveDependencies: (file, others) => [...new Set([...others, file])] },
   rolldownOptions: {
-    // The animation player holds an `eval` for use without a worker, which the app never asks for.
-    checks: { eval: false, pluginTimings: false },
+    checks: { pluginTimings: false },
     output: {
-      // The first download lists every file of every page, so their names are kept short.
-      chunkFileNames: 'assets/[hash:7].js',
-      assetFileNames: 'assets/[hash:7][extname]',
       codeSplitting: {
-        // Left alone, the pieces that most pages share become a hundred tiny files, each with a round trip.
         groups: [
           { name: 'start', tags: ['$initial'], priority: 2 },
           { name: 'home', test: HOME, priority: 1 },
-          { name: 'shared', test: SHARED, minShareCount: 12 },
+          { name: 'pages', test: PAGES },
         ],
       },
     },
   },
+}
+
+/** Puts the app's own loader in the place of the one that Vite wraps around every `import()`. */
+export function codeLoader(): Plugin {
+  return {
+    name: 'code-loader',
+    enforce: 'pre',
+    load: {
+      filter: { id: /^\0vite\/preload-helper/ },
+      handler: () => `export { importCode as __vitePreload } from '@/platform/codeFiles'`,
+    },
+  }
+}
+
+/** The animation player has an `eval` that the app never reaches. A direct one would keep all names in its file long. */
+export function withoutDirectEval(): Plugin {
+  return {
+    name: 'without-direct-eval',
+    transform: {
+      filter: { id: /\/node_modules\/svga\// },
+      handler: (code) => ({ code: code.replace(/\beval\(/g, '(0,eval)('), map: null }),
+    },
+  }
 }

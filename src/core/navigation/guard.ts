@@ -3,8 +3,7 @@ import { systemStore } from '../systemStore'
 const REPEAT_WINDOW = 300
 
 let running: Promise<unknown> | undefined
-
-export const isNavigating = () => running !== undefined
+let cancel: (() => void) | undefined
 
 function isRepeat(address: string) {
   const elapsed = Date.now() - (systemStore.lastTime ?? 0)
@@ -23,21 +22,33 @@ export function admit(address: string | null): boolean {
 
 /**
  * Keeps other navigations out while a page's code loads. `finish` changes the stack and the guard opens in
- * the same step, so the new page may navigate as soon as it loads.
+ * the same step, so the new page may navigate as soon as it loads. Resolves false when the wait was called off.
  */
-export function hold<Loaded>(loading: Promise<Loaded>, finish: (loaded: Loaded) => void): Promise<void> {
-  const held = loading.then(
-    (loaded) => {
-      running = undefined
+export function hold<Loaded>(
+  loading: Promise<Loaded>,
+  finish: (loaded: Loaded) => void,
+  cancellable: boolean,
+): Promise<boolean> {
+  const held = new Promise<boolean>((resolve) => {
+    function end(arrived: boolean) {
+      running = cancel = undefined
+      resolve(arrived)
+    }
+    cancel = cancellable ? () => end(false) : undefined
+    void loading.then((loaded) => {
+      if (running !== held) return
+      end(true)
       finish(loaded)
-    },
-    (error: unknown) => {
-      running = undefined
-      throw error
-    },
-  )
-  running = held.catch(() => {})
-  return held
+    })
+  })
+  return (running = held)
+}
+
+/** Calls off the wait for a page's code. False when there is none that may be called off. */
+export function cancelNavigation(): boolean {
+  const waiting = cancel !== undefined
+  cancel?.()
+  return waiting
 }
 
 /** Runs `action` as soon as no navigation is under way. */

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { defineComponent, h } from 'vue'
+import { defineComponent, h, type Component } from 'vue'
 import {
   appInForeground,
   onHide,
@@ -47,7 +47,10 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   registerRoutes([everyRoute(loggingPage), { [BROKEN]: async () => ({ default: brokenPage }) }])
   await reLaunch(A, {}, { wait: true })
-  view = mount(PageStackView, { slots: { broken: 'empty view' }, global: { config: { errorHandler() {} } } })
+  view = mount(PageStackView, {
+    slots: { broken: 'empty view', unloaded: 'no network' },
+    global: { config: { errorHandler() {} } },
+  })
   vi.advanceTimersByTime(1000)
 })
 
@@ -93,12 +96,32 @@ test('taps that overlap or repeat open one page, but a step that must happen wai
   expect(open()).toBe('ABC')
 })
 
-test('a page whose code cannot be fetched leaves the stack, and the guard, as they were', async () => {
+test('a page whose code cannot be fetched opens as the no-network screen', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   registerRoutes([everyRoute(loggingPage), { [B]: () => Promise.reject(new Error('offline')) }])
-  expect(await navigateTo(B)).toBe(false)
+  await logOf(() => navigateTo(B))
+  expect(view.text()).toBe('no network')
   await navigateTo(C)
-  expect(open()).toBe('AC')
+  expect(open()).toBe('ABC')
+})
+
+test('the back arrow calls off a slow page, but not one that must replace this one', async () => {
+  let arrive = () => {}
+  const slow = () =>
+    new Promise<{ default: Component }>((done) => (arrive = () => done({ default: loggingPage })))
+  registerRoutes([everyRoute(loggingPage), { [C]: slow }])
+  await navigateTo(B)
+
+  for (const [wait, stack] of [
+    [false, 'AB'],
+    [true, 'AC'],
+  ] as const) {
+    const going = redirectTo(C, {}, { wait })
+    await vi.waitUntil(() => overlays.slowPage.value)
+    await navigateBack()
+    arrive()
+    expect([await going, open(), overlays.slowPage.value]).toEqual([wait, stack, false])
+  }
 })
 
 test('a page that cannot be built gives way to the empty view', async () => {

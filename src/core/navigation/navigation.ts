@@ -1,17 +1,17 @@
+import type { Component } from 'vue'
 import {
   closePages,
   hideLoading,
   openPage,
+  overlays,
   parseAddress,
-  restartApp,
-  showToast,
   toAddress,
+  topPage,
   type PageMotion,
 } from '@/platform'
-import { t } from '../locale'
-import { admit, hold, whenIdle } from './guard'
+import { admit, cancelNavigation, hold, whenIdle } from './guard'
 import { loadPage, type QueryOf } from './routes'
-import { isRoutePath, routeTable, type RoutePath } from './routeTable'
+import { ENTRY_PAGE, isRoutePath, routeTable, type RoutePath } from './routeTable'
 
 export interface NavigationOptions {
   /** For a step that must happen: it waits for a running navigation, and is never refused as a repeat. */
@@ -21,17 +21,24 @@ export interface NavigationOptions {
   resumed?: boolean
 }
 
-/** Resolves false when the guard refused it or the page's code could not be fetched. */
+/** Resolves false when the guard refused it or the user went back while the page's code was loading. */
 type Navigation = <Path extends RoutePath>(
   path: Path,
   query?: QueryOf<Path>,
   options?: NavigationOptions,
 ) => Promise<boolean>
 
-// A browser does not ask again for a module that failed, and a new release may have taken its file away.
-// Only a restart helps with either, so the second failure restarts the app: on the wanted page if that was to
-// replace the current one, else on the current one, which may be a running exam.
-const unloadable = new Set<RoutePath>()
+/** After so many ms a page that has not come shows that it is loading. */
+const SLOW = 200
+
+/** The start-up page is a loading view itself. */
+async function showingSlowness<Result>(waiting: Promise<Result>): Promise<Result> {
+  const timer = setTimeout(() => (overlays.slowPage.value = topPage.value?.path !== ENTRY_PAGE), SLOW)
+  const result = await waiting
+  clearTimeout(timer)
+  overlays.slowPage.value = false
+  return result
+}
 
 function navigation(replacing: number, usualMotion: PageMotion): Navigation {
   return (path, givenQuery, { wait = false, motion, resumed } = {}) => {
@@ -43,20 +50,15 @@ function navigation(replacing: number, usualMotion: PageMotion): Navigation {
 
     async function run() {
       if (!admit(address) && !wait) return false
-      try {
-        await hold(loadPage(path), (component) => {
-          if (replacing > 0) hideLoading()
-          const usual = switchesTab ? 'none' : transparent ? 'fade' : usualMotion
-          openPage({ path, query, component, transparent, swipeBack, resumed }, replacing, motion ?? usual)
-        })
-        return true
-      } catch (error) {
-        console.warn('The page could not be loaded', path, error)
-        if (unloadable.has(path)) restartApp(replacing > 0 ? address : undefined)
-        unloadable.add(path)
-        showToast(t('request.error.network.code.TimeOut'))
-        return false
+      // Without its code a page opens all the same, as the no-network screen.
+      const loading = loadPage(path).catch((error) => void console.warn('No code for', path, error))
+      const open = (component?: Component) => {
+        if (replacing > 0) hideLoading()
+        const usual = switchesTab ? 'none' : transparent ? 'fade' : usualMotion
+        openPage({ path, query, component, transparent, swipeBack, resumed }, replacing, motion ?? usual)
       }
+      // A page that must give way to the next has nothing left to return to.
+      return showingSlowness(hold(loading, open, !(wait && replacing > 0)))
     }
     return wait ? whenIdle(run) : run()
   }
@@ -78,6 +80,7 @@ export function switchTab(path: RoutePath): Promise<boolean> {
 
 /** Closes the topmost pages without asking them. The last page stays. */
 export async function navigateBack(count = 1, { wait = false } = {}): Promise<boolean> {
+  if (!wait && overlays.slowPage.value && cancelNavigation()) return false
   const run = () => {
     if (!admit(null)) return false
     hideLoading()

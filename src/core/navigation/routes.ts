@@ -30,6 +30,11 @@ export function preloadPage(path: RoutePath): void {
   loadPage(path).catch(() => {})
 }
 
+/** From then on no page waits for its code. */
+export function loadEveryPage(): Promise<unknown> {
+  return Promise.all(Object.values(routes).map((load) => load()))
+}
+
 type PropsOf<Page> = Page extends new () => { $props: infer Props }
   ? Props
   : Page extends (props: infer Props, ...rest: never[]) => unknown

@@ -9,13 +9,13 @@ import {
   topPageKeepsItself,
 } from '@/platform'
 import { followOtherTabs } from '../session'
-import { isNavigating } from './guard'
+import { cancelNavigation } from './guard'
 import { navigateBack, reLaunch } from './navigation'
 import { keepOutsideLink, keepReloadedPage, recordOpenPage } from './pendingLink'
 import { ENTRY_PAGE, routeTable, type RoutePath } from './routeTable'
 
 function onBack() {
-  if (isNavigating() || closeTopOverlay() || topPageKeepsItself()) return 'stay'
+  if (cancelNavigation() || closeTopOverlay() || topPageKeepsItself()) return 'stay'
   if (pages.value.length === 1) return 'leave'
   void navigateBack()
   return 'stay'

@@ -2,9 +2,9 @@ import { digital, isLocalDeployment, loginService, setting, systemStore } from '
 import {
   canInstallPackages,
   httpDownload,
-  installedPackageVersion,
   installPackage,
   isSecureUrl,
+  isWorthInstalling,
   restartApp,
   showModal,
   type TransferProgress,
@@ -24,7 +24,7 @@ export async function findUiPackage() {
     const { uiVersion, uiUrl, uiSha256 } = reply
     if (!uiVersion || !uiUrl || uiVersion === setting.currentVersion) return
     // A package that calls itself otherwise than the service does would be installed again at every start.
-    if (uiVersion !== (await installedPackageVersion())) return { uiVersion, uiUrl, uiSha256 }
+    if (await isWorthInstalling(uiVersion, uiSha256)) return { uiVersion, uiUrl, uiSha256 }
   } catch {
     // The running version will do.
   }

@@ -5,7 +5,8 @@ import type { PageLocation } from './address'
 export type PageMotion = 'slide' | 'fade' | 'none'
 
 export interface PageDefinition extends PageLocation {
-  component: Component
+  /** Missing when its code could not be fetched. */
+  component?: Component
   /** The page below shows through. */
   transparent?: boolean
   swipeBack?: boolean

@@ -1,0 +1,47 @@
+import { httpDownload, isSuccess } from './http'
+
+/** The first download, which later code names among its needs too. */
+const atStart = [...document.querySelectorAll<HTMLScriptElement | HTMLLinkElement>('script, link')].map(
+  (element) => ('src' in element ? element.src : element.href),
+)
+const arrivals = new Map<string, Promise<unknown>>()
+
+async function fetchFile(address: string) {
+  const { status, body } = await httpDownload(address)
+  // Some servers answer every unknown address with the front page.
+  if (!isSuccess(status) || body.type.includes('html')) throw new Error(`${address} is not on the server`)
+}
+
+function applyStyles(href: string) {
+  const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href })
+  return new Promise((resolve, reject) => {
+    link.onload = resolve
+    link.onerror = reject
+    document.head.append(link)
+  })
+}
+
+function once(step: string, run: () => Promise<unknown>) {
+  const forget = (error: unknown) => {
+    arrivals.delete(step)
+    throw error
+  }
+  if (!arrivals.has(step)) arrivals.set(step, run().catch(forget))
+  return arrivals.get(step)
+}
+
+/**
+ * The build sends every `import()` through here. A browser never asks again for a module that has failed once,
+ * and waits for one without end: so the files are downloaded first, and imported from its cache.
+ */
+export async function importCode<Code>(load: () => Promise<Code>, files: string[] = [], importer?: string) {
+  const addresses = files
+    .map((file) => new URL(file, importer).href)
+    .filter((file) => !atStart.includes(file))
+  await Promise.all(addresses.map((address) => once(address, () => fetchFile(address))))
+  // In their order, in which a page's rules follow those of its components.
+  const sheets = addresses.filter((address) => address.endsWith('.css'))
+  const styled = sheets.map((sheet) => once(`apply ${sheet}`, () => applyStyles(sheet)))
+  const [code] = await Promise.all([load(), ...styled])
+  return code
+}
