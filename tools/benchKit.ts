@@ -2,24 +2,52 @@ import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { chromium, type Browser } from '@playwright/test'
 import { build } from 'vite'
+import { appFiles } from '../demo/frame/appFiles'
 import { startDeployment } from '../demo/frame/deployment'
-import type { Addresses } from '../demo/frame/environment'
+import { addressesFor, running, type Addresses } from '../demo/frame/environment'
 import { reset } from '../demo/frame/store'
 import { App } from '../journeys/harness/app'
 import { steer } from '../journeys/harness/demo'
 import { launchOptions, phone } from '../journeys/harness/phone'
+import { untilKept } from '../journeys/helpers/keeping'
+import { slowLine } from './slowLine'
 
 const RUNS = 5
-const SLOW_NETWORK = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
 
-async function newPhone(browser: Browser, addresses: Addresses, slow = true) {
+type Line = ReturnType<typeof slowLine>
+
+/** Runs in the page: the ms that the smallest of requests takes. */
+async function timeRoundTrip() {
+  const start = performance.now()
+  await (await fetch(location.href)).text()
+  return performance.now() - start
+}
+
+/** Runs in the page. It does not poll, which would keep the slowed processor busy. */
+async function timeOfArrival(selector: string) {
+  while (!document.querySelector(selector)) {
+    await new Promise((changed) =>
+      new MutationObserver((_, observer) => changed(observer.disconnect())).observe(document, {
+        childList: true,
+        subtree: true,
+      }),
+    )
+  }
+  await new Promise(requestAnimationFrame)
+  return performance.now()
+}
+
+const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
+
+async function newPhone(browser: Browser, addresses: Addresses, line: Line, slow = true) {
   const page = await browser.newPage({ ...phone, reducedMotion: 'no-preference' })
   const session = await page.context().newCDPSession(page)
   await session.send('Network.enable')
-  if (slow) {
-    await session.send('Network.emulateNetworkConditions', SLOW_NETWORK)
-    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  async function setSlow(isSlow: boolean) {
+    line.slow = isSlow
+    await session.send('Emulation.setCPUThrottlingRate', { rate: isSlow ? 4 : 1 })
   }
+  await setSlow(slow)
   // tsx names functions through this helper, also those that are sent to the page.
   await page.addInitScript('window.__name = (fn) => fn')
 
@@ -30,21 +58,42 @@ async function newPhone(browser: Browser, addresses: Addresses, slow = true) {
     loaded.push({ url: urls.get(requestId) ?? '', bytes: encodedDataLength })
   })
 
+  const app = new App(page, addresses)
   return {
     page,
-    app: new App(page, addresses),
+    app,
     demo: steer(addresses),
     /** The compressed KB that have arrived so far, of all addresses or of the matching ones. */
     kilobytes: (pattern = /./) =>
       loaded.reduce((sum, { url, bytes }) => sum + (pattern.test(url) ? bytes : 0), 0) / 1024,
-    /** Waits for an element, and gives the ms since the document began to load. */
-    async timeUntil(selector: string) {
-      const found = await page.waitForFunction(
-        (css) => document.querySelector(css) && performance.now(),
-        selector,
-      )
-      return Number(await found.jsonValue())
+    /** The first visit, at full speed: logged in, on the home page, with the background fetch done. */
+    async install({ laterStarts = 0 } = {}) {
+      await setSlow(false)
+      await app.open('/pages/index/index')
+      await untilKept(app)
+      for (let start = 0; start < laterStarts; start++) await app.open('/pages/index/index')
+      await setSlow(slow)
     },
+    /** As overnight: the service worker stops too. */
+    async closeApp() {
+      await app.quit()
+      await session.send('ServiceWorker.enable')
+      await session.send('ServiceWorker.stopAllWorkers')
+    },
+    /** Gives a function that tells how many of the app's files the server has been asked for since. */
+    countFiles() {
+      appFiles().asked.clear()
+      return () => appFiles().asked.size
+    },
+    /** With the app closed, whose work would lengthen it. */
+    async roundTrip() {
+      await app.quit()
+      const times: number[] = []
+      while (times.length < RUNS) times.push(await page.evaluate(timeRoundTrip))
+      return median(times)
+    },
+    /** Waits for an element, and gives the ms since the document began to load. */
+    timeUntil: (selector: string) => page.evaluate(timeOfArrival, selector),
   }
 }
 
@@ -74,26 +123,31 @@ async function buildPage(name: string, script: string) {
 export async function startBench() {
   // Attended, so that replies are compressed as a real server's are.
   const deployment = await startDeployment({ attended: true })
+  const line = slowLine()
+  // The servers name one another by these ports.
+  for (const name of ['app', 'web', 'files'] as const)
+    running.ports[name] = await line.before(running.ports[name])
+  const addresses = addressesFor(deployment.addresses.app)
   const browser = await chromium.launch(launchOptions())
   type Phone = Awaited<ReturnType<typeof newPhone>>
 
   const bench = {
-    addresses: deployment.addresses,
-    page: async (name: string, script: string) => deployment.addresses.app + (await buildPage(name, script)),
+    addresses,
+    page: async (name: string, script: string) => addresses.app + (await buildPage(name, script)),
 
     /** For counting rather than timing. */
-    fastPhone: () => (reset(), newPhone(browser, deployment.addresses, false)),
+    fastPhone: () => (reset(), newPhone(browser, addresses, line, false)),
 
     /** Measures five times, each on a new slow phone and fresh demo data, and gives each figure's median. */
     async median<Name extends string>(measure: (phone: Phone) => Promise<Record<Name, number>>) {
       const runs: Record<Name, number>[] = []
       while (runs.length < RUNS) {
         reset()
-        const each = await newPhone(browser, deployment.addresses)
+        const each = await newPhone(browser, addresses, line)
         runs.push(await measure(each))
         await each.page.close()
       }
-      const middle = (name: Name) => runs.map((run) => run[name]).sort((a, b) => a - b)[Math.floor(RUNS / 2)]
+      const middle = (name: Name) => median(runs.map((run) => run[name]))
       const names = Object.keys(runs[0]!) as Name[]
       return Object.fromEntries(names.map((name) => [name, middle(name)])) as Record<Name, number>
     },
