@@ -1,7 +1,6 @@
 import { longPaper } from '../../demo/answering'
 import { examIdOf, exams } from '../../demo/exams'
 import { theoryExamApi } from '../../src/api/exams'
-import { toAddress } from '../../src/platform/pages/address'
 import type { BenchLine } from '../benchKit'
 
 const MAX_RATIO = 1.5
@@ -63,9 +62,12 @@ export default (async (bench) => {
       // Another exam first fetches the page's code, so that no start-up time hides the paper's.
       await app.launch('/pages/exam/study/study', await attempt('chemicals', 1))
       await page.locator('.kv-question').waitFor()
-      const confirmation = toAddress('/pages/exam/confirm/confirm', await attempt('quarterly', length))
-      await page.evaluate((address) => (location.hash = address), confirmation)
-      const enter = page.getByRole('button', { name: '继续考试' })
+      await attempt('quarterly', length)
+      await page.evaluate(() => (location.hash = '/pages/exam/index/index'))
+      const card = app.front.locator('.kv-card', { hasText: '季度安全生产' })
+      await card.getByRole('button', { name: /^(开始|继续)考试$/ }).tap()
+      await app.expectPage('/pages/exam/confirm/confirm')
+      const enter = app.front.getByRole('button', { name: '继续考试' })
       await enter.waitFor()
       await app.settle()
       return { ...(await enter.evaluate(timeOpening)), swipe: await page.evaluate(timeSwipes, SWIPES) }
