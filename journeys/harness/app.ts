@@ -2,10 +2,11 @@ import { expect, type Locator, type Page } from '@playwright/test'
 import { moveClock, now, SECOND } from '../../demo/frame/clock'
 import { CLIENT_ID, type Addresses } from '../../demo/frame/environment'
 import { account, issueToken, type Account } from '../../demo/stores'
-import { loginMark, OPEN_PAGE_KEY, type OpenPageRecord } from '../../src/core/navigation/openPageRecord'
+import { loginMark } from '../../src/core/navigation/openPageRecord'
 import type { RoutePath } from '../../src/core/navigation/routeTable'
 import { parseAddress, toAddress } from '../../src/platform/pages/address'
 import { watchNetwork } from './network'
+import { startNextAsReload } from './reload'
 import { drag } from './touch'
 
 export type QueryOf<Path> = Path extends keyof PageQueries ? Partial<PageQueries[Path]> : object
@@ -76,19 +77,11 @@ export class App {
   async launch<Path extends RoutePath>(path?: Path, query?: QueryOf<Path>) {
     if (!this.address) await this.login()
     await this.quit()
-    if (!path) return void (await this.page.goto(this.address!, { waitUntil: 'commit' }))
-
-    const login = loginMark((await this.stored('systemStore-userToken')) as string | null)
-    const record: OpenPageRecord = { address: toAddress(path, query), login }
-    await this.page.goto(`${this.address}demo/blank?reload`, { waitUntil: 'commit' })
-    await this.page.evaluate(
-      ([key, value, address]) => {
-        sessionStorage.setItem(key, value)
-        history.replaceState({ position: 0, cameFromElsewhere: true }, '', address)
-      },
-      [OPEN_PAGE_KEY, JSON.stringify(record), `${this.address}#${path}`] as const,
-    )
-    await this.page.reload({ waitUntil: 'commit' })
+    if (path) {
+      const login = loginMark((await this.stored('systemStore-userToken')) as string | null)
+      await startNextAsReload(this.page, { address: toAddress(path, query), login })
+    }
+    await this.page.goto(this.address + (path ? `#${path}` : ''), { waitUntil: 'commit' })
   }
 
   /** Closes the app. What it has stored stays. */

@@ -5,7 +5,7 @@ afterEach(() => vi.useRealTimers())
 
 test.each([
   ['download', () => httpDownload('/a.zip')],
-  ['upload', () => httpUpload('/files', new FormData())],
+  ['upload', () => httpUpload('/files', new FormData(), () => {})],
 ])('a slow %s goes on for as long as it moves, and fails after a silence', async (kind, start) => {
   vi.useFakeTimers()
   const send = vi

@@ -50,6 +50,12 @@ export function httpDownload(url: string, onProgress?: (progress: TransferProgre
   return inForeground(transfer<Blob>('GET', url, 'blob', null, onProgress))
 }
 
+/** In bytes a millisecond. */
+const SLOWEST_UPLOAD = 10
+
+const sizeOf = (form: FormData) =>
+  [...form.values()].reduce((sum, part) => sum + (typeof part === 'string' ? part.length : part.size), 0)
+
 // XMLHttpRequest, because fetch cannot report the progress of an upload.
 function transfer<Body>(
   method: string,
@@ -65,19 +71,14 @@ function transfer<Body>(
 
     // The time-out counts silence: a large file on a slow line may take as long as it needs.
     let silence: ReturnType<typeof setTimeout> | undefined
-    function listen() {
+    function listen(patience = NETWORK_TIMEOUT) {
       clearTimeout(silence)
       silence = setTimeout(() => {
         reject(new DOMException('The transfer timed out', 'TimeoutError'))
         request.abort()
-      }, NETWORK_TIMEOUT)
+      }, patience)
     }
-    listen()
-    request.onprogress = listen
-    request.onloadend = () => clearTimeout(silence)
-
-    const source = form ? request.upload : request
-    source.onprogress = ({ loaded, total }) => {
+    function hear({ loaded, total }: ProgressEvent) {
       listen()
       onProgress?.({
         percent: total ? Math.floor((loaded / total) * 100) : 0,
@@ -85,6 +86,12 @@ function transfer<Body>(
         expected: total,
       })
     }
+    request.onprogress = form ? () => listen() : hear
+    request.onloadend = () => clearTimeout(silence)
+    // Listening to an upload costs a CORS preflight, which a file server need not answer. Unheard, it gets time by its size.
+    if (form && onProgress) request.upload.onprogress = hear
+    listen(NETWORK_TIMEOUT + (form && !onProgress ? sizeOf(form) / SLOWEST_UPLOAD : 0))
+
     request.onload = () => resolve({ status: request.status, body: request.response as Body })
     request.onerror = request.onabort = () => reject(new TypeError('Failed to fetch'))
     request.send(form)
