@@ -8,8 +8,7 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   // A journey that passes only at its second try is listed as flaky.
   retries: process.env.CI ? 1 : 0,
-  // A few more than there are cores: some journeys spend their time waiting.
-  workers: Number(process.env.WORKERS) || Math.floor(availableParallelism() * 1.25),
+  workers: Number(process.env.WORKERS) || availableParallelism(),
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['dot'], ['json', { outputFile: '.cache/journeys.json' }]],

@@ -58,7 +58,6 @@ export function guardDoubleTaps(): void {
     if (!guarded) shield.remove()
     else if (!shield.isConnected) document.body.append(shield)
     if (guarded || performance.now() < tap!.event.timeStamp + ANSWER) frame = requestAnimationFrame(follow)
-    else tap = undefined
   }
 
   function onPress(event: PointerEvent) {
