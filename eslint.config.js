@@ -18,6 +18,7 @@ export default ts.config(
       eqeqeq: ['error', 'always', { null: 'ignore' }],
       '@typescript-eslint/consistent-type-imports': ['error', { disallowTypeAnnotations: false }],
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', ignoreRestSiblings: true }],
+      'vue/component-name-in-template-casing': ['error', 'kebab-case', { ignores: ['/^(?!Kv)/'] }],
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
       'vue/html-button-has-type': 'error',
       'vue/no-v-html': 'error',

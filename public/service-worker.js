@@ -2,7 +2,7 @@
 //
 // A release is a front page that names a list, and the list names each file with its hash (tools/vite/release.ts).
 // Files are kept under path and hash, so releases share what has not changed, and none can get another's file.
-// Pages of every release talk to this one worker (src/platform/worker.ts): its messages must stay as they are.
+// Pages of every release talk to this one worker (src/platform/release/worker.ts): its messages must stay as they are.
 
 const ROOT = self.registration.scope
 const SETTINGS = 'static/config/index.js'

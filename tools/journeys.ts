@@ -5,7 +5,7 @@ import { build, run } from './run'
 const [project, ...args] = process.argv.slice(2)
 const firstOption = args.findIndex((arg) => arg.startsWith('-'))
 const features = args.splice(0, firstOption < 0 ? args.length : firstOption)
-const files = project === 'journeys' ? features.map((feature) => `journeys/${feature}[./]`) : []
+const files = project === 'journeys' ? features.map((feature) => `journeys/${feature}`) : []
 const playwrightArgs = [...files, '--project', project, ...args].map((arg) => `"${arg}"`).join(' ')
 
 // A few features are run while one works on them: that leaves the machine usable, and gives sharp screenshots.

@@ -19,10 +19,17 @@ async function suite<Report>(
   total.failed += succeeded ? failed : Math.max(failed, 1)
 }
 
+/** Beside the journeys, which would time out if they had to share the machine evenly. */
+const checkAside = (name: string, command: string) => check(name, `nice -n 19 ${command}`)
+
 const unitTests = () =>
   suite<{ numPassedTests: number; numFailedTests: number }>(
     '.cache/unit.json',
-    () => check('unit tests', 'vitest run --reporter=dot --reporter=json --outputFile.json=.cache/unit.json'),
+    () =>
+      checkAside(
+        'unit tests',
+        'vitest run --reporter=dot --reporter=json --outputFile.json=.cache/unit.json',
+      ),
     (report) => [report.numPassedTests, report.numFailedTests],
   )
 
@@ -34,14 +41,13 @@ const journeys = () =>
   )
 
 ensureBrowser()
-const built = build()
+const built = await build()
+count(built)
 await Promise.all([
-  ...['types', 'lint', 'imports'].map((name) => check(name, `npm run -s ${name}`).then(count)),
-  // After the build, because both would draw the missing pictures.
-  built.then(count).then(unitTests),
+  built && journeys(),
+  ...['types', 'lint', 'imports'].map((name) => checkAside(name, `npm run -s ${name}`).then(count)),
+  unitTests(),
 ])
-// On their own, because they would time out on a machine that is busy with the checks.
-if (await built) await journeys()
 
 console.log(`\n${total.passed} passed, ${total.failed} failed`)
 process.exitCode = total.failed ? 1 : 0

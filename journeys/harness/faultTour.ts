@@ -7,11 +7,12 @@ import { findBlemishes } from './blemishes'
 import { tourTest as test } from './fixtures'
 import { loadTours, prepare } from './stops'
 
-const FAULTS: Record<string, Failure> = {
-  'HTTP 500': 500,
-  'a dropped connection': 'drop',
-  'Data null': { data: null },
-}
+/** The first two reach a page alike, so each page meets one of them. */
+const REJECTIONS: [name: string, Failure][] = [
+  ['HTTP 500', 500],
+  ['a dropped connection', 'drop'],
+]
+const DATA_NULL: [name: string, Failure] = ['Data null', { data: null }]
 
 // All but the start-up chain's own requests, without which no page would open.
 const DATA_REQUESTS =
@@ -36,9 +37,10 @@ async function expectBackToLeave(app: App) {
 
 for (const { feature, stops } of await loadTours()) {
   // One stop for each page is enough here, and keeps this tour short.
-  for (const stop of stops.filter(({ path }, index) => stops.findIndex((s) => s.path === path) === index)) {
+  const firstStops = stops.filter(({ path }, index) => stops.findIndex((s) => s.path === path) === index)
+  for (const [index, stop] of firstStops.entries()) {
     test(`${feature}: ${stop.name} under faults`, async ({ app, demo }) => {
-      for (const [name, failure] of Object.entries(FAULTS)) {
+      for (const [name, failure] of [REJECTIONS[index % 2]!, DATA_NULL]) {
         await test.step(name, async () => {
           reset()
           const query = await prepare(app, demo, stop)
@@ -50,7 +52,7 @@ for (const { feature, stops } of await loadTours()) {
           if (stop.path !== ENTRY_PAGE) await expect(app.front).not.toHaveAttribute('data-path', ENTRY_PAGE)
           await app.settle()
           if (!stop.allow?.includes('busy')) await expectNothingBusy(app)
-          if (name !== 'Data null' && !stop.allow?.includes('empty'))
+          if (failure !== DATA_NULL[1] && !stop.allow?.includes('empty'))
             await expect(app.front.locator('.kv-empty:not(.failed)'), 'a failure shown as empty').toHaveCount(
               0,
             )

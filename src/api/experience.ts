@@ -2,6 +2,9 @@ import type { PropertySelection } from './categories'
 import { endpoints, op } from './endpoint'
 import type { ListResult } from './records'
 
+/** The module whose categories classify the shares. */
+export const SHARE_CATEGORIES = 410101
+
 /** `All` is for list queries only. */
 export const ExperienceState = {
   All: 0,

@@ -43,7 +43,7 @@ function encodeFields(fields: NonNullable<FileServerRequest['data']>): string {
 }
 
 function unreachable(failure: unknown): never {
-  throw { State: 'TimeOut', Message: '超时', Data: failure } satisfies ApiError
+  throw { State: 'TimeOut', Message: '超时', Data: failure, Unanswered: 'read' } satisfies ApiError
 }
 
 /** The body of a good answer. An error page or an empty reply is a failure. */

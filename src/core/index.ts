@@ -1,4 +1,5 @@
 export type { MessageKey } from '@/locales/zh-Hans'
+export { insist } from './async/insist'
 export { useAlive } from './async/useAlive'
 export { useInFrontAgain } from './async/useInFrontAgain'
 export { useLoad } from './async/useLoad'
@@ -30,7 +31,7 @@ export {
   refreshServerTime,
 } from './lookups'
 export { checkModule, modules, removeIf, useModule, type ModuleSpec } from './modules/moduleAccess'
-export { ModuleCode } from './modules/moduleCode'
+export { ModuleCode, type ModuleName } from './modules/moduleCode'
 export { getModuleDetailPath, getModulePath, navigateToModule } from './modules/moduleNavigation'
 export { getIntValue, getStringValue } from './modules/moduleTree'
 export { markTopPage } from './navigation/markTopPage'
@@ -57,7 +58,16 @@ export { ENTRY_PAGE, HOME_PAGE, routeTable, type RoutePath } from './navigation/
 export { startPages } from './navigation/startPages'
 export { numberWord } from './numberWord'
 export { countAllPending, pendingCounts } from './pendingCounts'
-export { errorMessage, isApiError, statusToError, toastError } from './requests/apiError'
+export {
+  errorMessage,
+  failureOf,
+  isApiError,
+  isRefusal,
+  mayHaveActed,
+  statusToError,
+  toastError,
+  type LoadFailure,
+} from './requests/apiError'
 export { batchLoadCached } from './requests/batchLoadCached'
 export { clearCache } from './requests/memoryCache'
 export { postApi } from './requests/postApi'

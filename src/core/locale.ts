@@ -26,7 +26,7 @@ let wanted: Locale = 'zh-Hans'
 
 export const locale = computed(() => current.value.id)
 
-export function normalizeLocale(id: string): Locale {
+function normalizeLocale(id: string): Locale {
   const language = (text: string) => text.toLowerCase().split('-')[0]
   return supportedLanguages.find(({ value }) => language(value) === language(id))?.value ?? 'zh-Hans'
 }

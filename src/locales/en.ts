@@ -110,6 +110,8 @@ export const enMessages: Record<MessageKey, string> = {
   'global.cancelcollect.fail': 'Cancel collection fail',
   'global.submit.success': 'Submit success',
   'global.submit.fail': 'Submit fail',
+  'global.submit.unanswered':
+    'The server did not answer. It may have gone through: please check before you try again',
   'global.submit.underWay': 'Your last submission is still under way',
   'global.save.success': 'Save success',
   'global.save.fail': 'Save fail',

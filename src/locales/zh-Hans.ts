@@ -108,6 +108,7 @@ export const zhHansMessages = {
   'global.cancelcollect.fail': '取消收藏失败',
   'global.submit.success': '提交成功',
   'global.submit.fail': '提交失败',
+  'global.submit.unanswered': '服务器没有答复，操作可能已经成功，请先查看再重试',
   'global.submit.underWay': '上一次提交尚未完成，请稍候',
   'global.save.success': '保存成功',
   'global.save.fail': '保存失败',

@@ -1,4 +1,4 @@
-import { inForeground } from './quietLine'
+import { inForeground } from './release/quietLine'
 
 export const NETWORK_TIMEOUT = 60_000
 

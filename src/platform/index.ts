@@ -19,7 +19,7 @@ export { emitEvent, onEvent } from './events'
 export { chooseImages, chooseVideo, openDocument, type MediaSource } from './files'
 export { appInForeground, asIfLeft, watchForeground } from './foreground'
 export { httpDownload, httpRequest, httpUpload, isSuccess, type TransferProgress } from './http'
-export { keepFiles } from './keepFiles'
+export { keepFiles } from './release/keepFiles'
 export { lazyComponent } from './lazyComponent'
 export {
   closeTopOverlay,
@@ -56,7 +56,7 @@ export {
   isOutdated,
   isWorthInstalling,
   restartApp,
-} from './runtime'
+} from './release/updates'
 export { useFullScreen, useScreenAwake } from './screen'
 export { clearStorage, onStoredElsewhere, readStorage, removeStorage, writeStorage } from './storage'
 export { getTempFile, keepTempFile, removeAllTempFiles, removeTempFile } from './tempFiles'

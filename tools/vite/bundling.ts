@@ -6,7 +6,7 @@ const HOME =
   /\/(HomePage|CourseContent|BrokenPage|ModalLayer|ConsentDialog|AgreementDialog)\.vue|\/jsencrypt\//
 
 // All other pages are one file too: whoever has opened one of them, an exam say, has the rest at hand.
-const PAGES = /\/src\/(?!locales\/|platform\/(uiPackage|camera\/faceTracker)\.ts)/
+const PAGES = /\/src\/(?!locales\/|platform\/(release\/uiPackage|camera\/faceTracker)\.ts)/
 
 export const bundling: BuildEnvironmentOptions = {
   // The check in index.html and the README name the same browsers.
@@ -36,7 +36,7 @@ export function codeLoader(): Plugin {
     enforce: 'pre',
     load: {
       filter: { id: /^\0vite\/preload-helper/ },
-      handler: () => `export { importCode as __vitePreload } from '@/platform/codeFiles'`,
+      handler: () => `export { importCode as __vitePreload } from '@/platform/release/codeFiles'`,
     },
   }
 }

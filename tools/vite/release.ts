@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join, sep } from 'node:path'
 import type { Plugin } from 'vite'
-import { listPath, type ReleaseList } from '../../src/platform/release.ts'
+import { listPath, type ReleaseList } from '../../src/platform/release/releaseList.ts'
 
 /** Every start asks the server for these. */
 const UNLISTED = /^(index\.html|service-worker\.js|static\/config\/)/

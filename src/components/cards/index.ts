@@ -1,4 +1,4 @@
-export { clockText, timeBetween, timeParts, timeUntil } from './countdown/timeParts'
+export { clockText, timeBetween, timeParts } from './countdown/timeParts'
 export { onClockBreak } from './countdown/onClockBreak'
 export { useCountdown } from './countdown/useCountdown'
 export { default as ExperienceCard } from './experience-card/ExperienceCard.vue'

@@ -1,6 +1,6 @@
 export { default as KvButtonToggle } from './kv-button-toggle/KvButtonToggle.vue'
 export { default as KvChips } from './kv-chips/KvChips.vue'
-export { sortChoice } from './kv-filter-group/choices'
+export { sortChoice, toCategory } from './kv-filter-group/choices'
 export type * from './kv-filter-group/filterGroup'
 export { default as KvFilterGroup } from './kv-filter-group/KvFilterGroup.vue'
 export { default as KvFilterRadio } from './kv-filter-radio/KvFilterRadio.vue'

@@ -16,6 +16,25 @@ test('only the newest load writes, and a failure ends the loading', async () => 
   expect([load.data.value, load.loading.value, load.failed.value]).toEqual(['new', false, true])
 })
 
+test('a poll goes on after failures, more slowly, and ends with a refusal', async () => {
+  vi.useFakeTimers()
+  const step = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('a lost packet'))
+    .mockRejectedValueOnce({ State: 'Error', Message: '', Unanswered: 'read' })
+    .mockResolvedValueOnce(false)
+    .mockRejectedValue({ State: 'Error', Message: '对战已结束' })
+  const onRefusal = vi.fn()
+  usePoll(step, 1000, onRefusal).start()
+  const calls = []
+  for (const ms of [1999, 1, 3999, 1, 1000, 60_000]) {
+    await vi.advanceTimersByTimeAsync(ms)
+    calls.push(step.mock.calls.length)
+  }
+  expect(calls).toEqual([1, 2, 2, 3, 4, 4])
+  expect(onRefusal).toHaveBeenCalledOnce()
+})
+
 test('a poll never overlaps itself and ends with its component', async () => {
   vi.useFakeTimers()
   const step = vi.fn(() => new Promise<boolean>((resolve) => setTimeout(resolve, 1500, false)))

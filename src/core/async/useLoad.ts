@@ -1,5 +1,6 @@
 import { tryOnScopeDispose } from '@vueuse/core'
-import { ref, type Ref } from 'vue'
+import { ref, shallowRef, type Ref } from 'vue'
+import { failureOf, type LoadFailure } from '../requests/apiError'
 
 interface LoadOptions<Data> {
   /** Load at once. Pass false to load from `onShow` or a watcher. */
@@ -17,7 +18,7 @@ export function useLoad<Data>(
 ) {
   const data = ref() as Ref<NonNullable<Data> | undefined>
   const loading = ref(false)
-  const failed = ref(false)
+  const failed = shallowRef<LoadFailure>(false)
   let newest = 0
 
   /** Never rejects. */
@@ -32,7 +33,7 @@ export function useLoad<Data>(
       if (data.value !== undefined) onData?.(data.value)
     } catch (error) {
       if (mine !== newest) return
-      failed.value = true
+      failed.value = failureOf(error)
       onError?.(error)
     } finally {
       if (mine === newest) loading.value = false

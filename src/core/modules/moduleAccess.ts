@@ -6,7 +6,7 @@ import { getPropertyName, getPropertyValue } from './moduleTree'
 /** A code, a code as text, a leaf name, or a list of which any one suffices. */
 export type ModuleSpec = number | string | readonly ModuleSpec[] | null | undefined
 
-export const getModuleList = wrapCached(customerApi.GetModuleList)
+const getModuleList = wrapCached(customerApi.GetModuleList)
 
 /** Whether the user may use a module. What the module tree does not know counts as granted. */
 export async function checkModule(spec: ModuleSpec): Promise<boolean> {

@@ -214,3 +214,9 @@ export const ModuleCode = {
   },
   UnKnow: 0,
 } as const
+
+type LeafNames<Node> = {
+  [Name in keyof Node]: Node[Name] extends number ? Name : LeafNames<Node[Name]>
+}[keyof Node]
+
+export type ModuleName = LeafNames<typeof ModuleCode>

@@ -7,7 +7,15 @@ export interface ApiError<Data = unknown> {
   State: ApiState | 'NetWorkError' | 'TimeOut'
   Message: string
   Data?: Data | null
+  /**
+   * No answer came: the line broke, it took too long, or the server is out of reach for the one that answered.
+   * A server that was asked to write may have done so.
+   */
+  Unanswered?: 'read' | 'write'
 }
+
+/** Whether a load has failed, and why where that is known. */
+export type LoadFailure = boolean | ApiError
 
 const STATES = {
   400: 'BadRequest',
@@ -31,9 +39,23 @@ export function transportFailureText(failure: unknown): string {
   return t(timedOut ? 'request.error.network.code.TimeOut' : 'request.error.network.code.NetWorkError')
 }
 
+/** The statuses with which a gateway says that it got no answer either. */
+export const isGatewayFailure = (status: number) => status >= 502 && status <= 504
+
 export function isApiError<Data = unknown>(error: unknown): error is ApiError<Data> {
   return typeof error === 'object' && error !== null && 'State' in error
 }
+
+export const failureOf = (error: unknown): LoadFailure => (isApiError(error) ? error : true)
+
+const IN_TROUBLE: ApiError['State'][] = ['InternalServerError', 'NetWorkError', 'TimeOut']
+
+/** The server has said no, and will again. Any other failure may pass. */
+export const isRefusal = (error: unknown): error is ApiError =>
+  isApiError(error) && !error.Unanswered && !IN_TROUBLE.includes(error.State)
+
+/** A write that got no answer. Whether it has gone through, only the server knows. */
+export const mayHaveActed = (error: unknown) => isApiError(error) && error.Unanswered === 'write'
 
 /** The server's text for a failure, or `fallback` when it has none. */
 export function errorMessage(

@@ -6,7 +6,7 @@ import { endLogin } from '../session'
 import { setting } from '../settings/setting'
 import { systemStore } from '../systemStore'
 import { serverNow } from '../serverTime'
-import { statusToError, transportFailureText, type ApiError } from './apiError'
+import { isGatewayFailure, statusToError, transportFailureText, type ApiError } from './apiError'
 
 export interface ApiRequestOptions {
   url: string
@@ -22,11 +22,14 @@ export interface ApiRequestOptions {
 
 const LOGIN_EXPIRED_DELAY = 1500
 
+/** The endpoints that only read, by the names that the server gives them. */
+const READS = /\/(Student)?(Get|Is|Check|Search|Available)\w*$/i
+
 /** The page that made the call is about to be replaced, and its handlers must not run. */
 const cutOff = () => new Promise<never>(() => {})
 let expiring = false
 
-export function buildRequest(options: ApiRequestOptions, token: string | null, requestTime: number) {
+function buildRequest(options: ApiRequestOptions, token: string | null, requestTime: number) {
   return {
     url: `${systemStore.apiMain}${options.noApiPre ? '' : 'api/'}${options.url.replace(/^\//, '')}`,
     method: options.method ?? 'POST',
@@ -43,18 +46,19 @@ export function buildRequest(options: ApiRequestOptions, token: string | null, r
   }
 }
 
-async function openEnvelope(
-  body: string,
-  token: string | null,
-  requestTime: number,
-): Promise<ResponseEnvelope> {
-  try {
-    const envelope = await decryptReply<unknown>(body, token || setting.fallbackPassPhrase, requestTime)
-    if (envelope && typeof envelope === 'object') return envelope
-  } catch {
-    // Whatever it is, it is no reply to this request.
-  }
-  return { State: 'Error', Message: '', Data: null }
+/** Undefined for a body that is no reply to this request, such as a portal's page. */
+async function openEnvelope(body: string, token: string | null, requestTime: number) {
+  const envelope = await decryptReply<ResponseEnvelope | null>(
+    body,
+    token || setting.fallbackPassPhrase,
+    requestTime,
+  ).catch(() => null)
+  return envelope && typeof envelope === 'object' ? envelope : undefined
+}
+
+/** The server writes an empty list as null. */
+function withList(data: unknown) {
+  return data && typeof data === 'object' && 'List' in data ? { ...data, List: data.List ?? [] } : data
 }
 
 function onUnauthorized(): Promise<never> {
@@ -69,10 +73,17 @@ function onUnauthorized(): Promise<never> {
 
 async function exchange(options: ApiRequestOptions, token: string | null) {
   const requestTime = Math.round(serverNow())
+  const Unanswered = READS.test(options.url) ? 'read' : 'write'
+  const noAnswer = (Message = ''): ApiError => ({ State: 'Error', Message, Data: null, Unanswered })
+
   const { status, body } = await httpRequest(buildRequest(options, token, requestTime)).catch((failure) => {
-    throw { State: 'Error', Message: transportFailureText(failure), Data: null } satisfies ApiError
+    throw noAnswer(transportFailureText(failure))
   })
-  return { status, envelope: status < 300 ? await openEnvelope(body, token, requestTime) : undefined }
+  if (isGatewayFailure(status)) throw { ...statusToError(status), Unanswered }
+  if (status >= 300) return { status }
+  const envelope = await openEnvelope(body, token, requestTime)
+  if (!envelope) throw noAnswer()
+  return { status, envelope }
 }
 
 /**
@@ -89,5 +100,6 @@ export async function postApi<Reply = unknown>(options: ApiRequestOptions): Prom
   if (status === 401) return onUnauthorized()
   if (!envelope) throw statusToError(status)
   if (envelope.State && envelope.State !== 'OK') throw envelope
-  return (options.originalResponse ? envelope : envelope.Data) as Reply
+  const Data = withList(envelope.Data)
+  return (options.originalResponse ? { ...envelope, Data } : Data) as Reply
 }

@@ -66,8 +66,12 @@ describe('postApi', () => {
       { State: 'SaveError', Message: '重名' },
     ],
     ['status 403', (call) => call.raw(403), { State: 'Forbidden', Message: '您无权访问此内容' }],
-    ['status 502', (call) => call.raw(502), { State: 'NetWorkError', Message: '错误码：502' }],
-    ['an empty body', (call) => call.raw(200), { State: 'Error', Message: '' }],
+    [
+      'status 502',
+      (call) => call.raw(502),
+      { State: 'NetWorkError', Message: '错误码：502', Unanswered: 'write' },
+    ],
+    ['an empty body', (call) => call.raw(200), { State: 'Error', Message: '', Unanswered: 'write' }],
     ['a portal’s page', (call) => call.raw(200, '<html>'), { State: 'Error', Message: '' }],
   ])('fails on %s', async (_, answer, error) => {
     const reply = postApi({ url: 'A' }).catch((failure: unknown) => failure)

@@ -1,7 +1,7 @@
 import { pageWith, type Routes } from '@/core'
 
 /** `change` marks the second step of a change. */
-type BindQuery = { change?: boolean | string }
+type BindQuery = { change?: boolean }
 
 declare global {
   interface PageQueries {

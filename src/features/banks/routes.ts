@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-const road = () => import('./pages/practiceRoad')
+const road = () => import('./pages/road')
 
 export default {
   '/pages/questionBank/index/index': () => import('./pages/BankListPage.vue'),

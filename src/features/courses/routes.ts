@@ -44,7 +44,7 @@ declare global {
   }
 }
 
-const road = () => import('./pages/practiceRoad')
+const road = () => import('./pages/road')
 
 export default {
   '/pages/courseLearning/course/course': () => import('./pages/CourseListPage.vue'),

@@ -3,7 +3,6 @@ import type { PageInfo } from '@/api/records'
 import type { FieldSort } from '@/components'
 import { wrap } from '@/core'
 
-export const SHARE_CATEGORIES = 410101
 export const PAGE_SIZE = 10
 
 export const sortedBy = ({ field, direction }: FieldSort): PageInfo => ({

@@ -1,7 +1,7 @@
 import type { ExpertQuestionRecord } from '@/api/experts'
 import { navigateTo, t } from '@/core'
 
-/** Links from outside the app write a missing id as "null". */
+/** A missing id may come as the text "null". */
 export const givenId = (id?: string) => (id && id !== 'null' ? id : '')
 
 export const askLabel = (online: boolean) =>

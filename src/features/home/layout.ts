@@ -1,5 +1,5 @@
 import { NOTICE_MODULE } from '@/api/notices'
-import { getUISetting, setting, type HomeLayout } from '@/core'
+import { getUISetting, ModuleCode, setting, type HomeLayout } from '@/core'
 import { onlyGranted } from './entries/useGranted'
 
 /** Each known section, and the module without which it is left out. */
@@ -10,8 +10,8 @@ const GATES = {
   taskTwo: undefined,
   information: NOTICE_MODULE,
   informationNormal: NOTICE_MODULE,
-  practice: 330401,
-  course: 310302,
+  practice: ModuleCode.Practice.DailyPractice.DailyPractice,
+  course: ModuleCode.Resource.Course.ResourceCourseStudy,
 }
 
 type SectionName = keyof typeof GATES

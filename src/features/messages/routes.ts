@@ -2,7 +2,7 @@ import type { Routes } from '@/core'
 
 declare global {
   interface PageQueries {
-    '/pages/message/index/index': { isAllReaded?: boolean | 'true' | 'false' }
+    '/pages/message/index/index': { isAllReaded?: boolean }
     '/pages/message/detail/detail': { messageId: string }
   }
   interface AppEvents {

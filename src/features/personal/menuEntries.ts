@@ -1,8 +1,10 @@
+import { CLASS_MODULE } from '@/api/classes'
 import {
   getIntValue,
   getModulePath,
   getUISetting,
   markTopPage,
+  ModuleCode,
   navigateTo,
   navigateToModule,
   t,
@@ -14,14 +16,13 @@ import { showToast } from '@/platform'
 
 type MenuId = PersonalMenuItem['moudleId']
 
-export const ISLAND = 360201
-const CLASSES = 320101
+export const ISLAND = ModuleCode.Island.Equipment.IslandEquipmentInfo
 
 const COUNTS: Record<string, CountSource> = {
-  340101: 'exams',
-  210101: 'questionnaires',
-  320202: 'topics',
-  [CLASSES]: 'classes',
+  [ModuleCode.Examination.Formal.ExaminationFormalExam]: 'exams',
+  [ModuleCode.Evaluation.Survey.EvaluationSurvey]: 'questionnaires',
+  [ModuleCode.Train.Subject.TrainSubjectFormal]: 'topics',
+  [CLASS_MODULE]: 'classes',
   evaluation: 'evaluations',
 }
 
@@ -42,7 +43,8 @@ export function openModule(id: MenuId): void {
 /** The evaluations within training classes count only where the menu offers the classes. */
 function countsOf(id: MenuId, menu: PersonalMenuItem[]): CountSource[] {
   const source = COUNTS[codeOf(id)]
-  const withClasses = source === 'evaluations' && menu.some(({ moudleId }) => codeOf(moudleId) === CLASSES)
+  const withClasses =
+    source === 'evaluations' && menu.some(({ moudleId }) => codeOf(moudleId) === CLASS_MODULE)
   return withClasses ? [source, 'classEvaluations'] : source ? [source] : []
 }
 

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { ref } from 'vue'
+import { h, ref } from 'vue'
 import { t } from '@/core'
 import { emitEvent } from '@/platform/events'
 import { overlays } from '@/platform/overlays'
@@ -10,11 +10,13 @@ import { useBusyBox } from './useBusyBox'
 import { refuse, useSubmit } from './useSubmit'
 import { COLLECT_TOASTS, useToggle } from './useToggle'
 
+const Form = { props: ['make'], setup: ({ make }: { make: () => unknown }) => (make(), () => null) }
+
 function onPage<Made>(make: () => Made, query = {}) {
   const inFront = ref(true)
   let made!: Made
   const page = mount(
-    { setup: () => ((made = make()), () => null) },
+    { render: () => h(Form, { make: () => (made = make()) }) },
     { global: { provide: { [PAGE as symbol]: { inFront, path: '/form', query } } } },
   )
   return { ...made, inFront, close: () => page.unmount() }
@@ -78,9 +80,11 @@ describe('useSubmit', () => {
     await again.submit()
     expect([save.mock.calls.length, toast()]).toEqual([0, t('global.submit.underWay')])
     await onPage(() => useSubmit(save), { id: 'another' }).submit()
+    await onPage(() => [useSubmit(slow), useSubmit(save)] as const, { id })[1].submit()
+    expect(save).toHaveBeenCalledTimes(2)
     await end()
     await again.submit()
-    expect(save).toHaveBeenCalledTimes(2)
+    expect(save).toHaveBeenCalledTimes(3)
   })
 
   const refused = (): Promise<never> => Promise.reject({ State: 'Error', Message: 'Closed', Data: null })
@@ -95,6 +99,24 @@ describe('useSubmit', () => {
     await submit()
     expect([toast(), busy.value, leave.mock.calls.length]).toEqual([text, false, 0])
   })
+})
+
+const lost = { State: 'Error', Message: 'Offline', Data: null, Unanswered: 'write' }
+const lateAnswer = () =>
+  vi.fn<() => Promise<number>>().mockRejectedValueOnce(lost).mockRejectedValueOnce(lost).mockResolvedValue(7)
+it.each<[string, (() => Promise<number | false>) | undefined, number[], string]>([
+  ['cannot be asked about', undefined, [], t('global.submit.unanswered')],
+  ['has gone through', async () => 7, [7], 'Saved'],
+  ['has not gone through', async () => false, [], 'Failed'],
+  ['was answered at the third asking', lateAnswer(), [7], 'Saved'],
+  ['stays unknown', () => Promise.reject(lost), [], t('global.submit.unanswered')],
+])('a save without an answer, which %s', async (_, ask, results, text) => {
+  const success = vi.fn((_id: number) => 'Saved')
+  const save = (): Promise<number> => Promise.reject(lost)
+  const { submit, busy } = onPage(() => useSubmit(save, { ask, success, failure: 'Failed' }))
+  void submit()
+  for (await flushPromises(); busy.value;) await vi.advanceTimersToNextTimerAsync()
+  expect([success.mock.calls.flat(), toast()]).toEqual([results, text])
 })
 
 it('the loading box stays until the last job has ended or lost its page', async () => {

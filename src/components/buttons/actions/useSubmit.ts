@@ -1,6 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { toValue } from 'vue'
-import { t, toastError, useInFrontAgain, useOnce } from '@/core'
+import { insist, mayHaveActed, t, toastError, useInFrontAgain, useOnce } from '@/core'
 import { showToast } from '@/platform'
 import { UploadError } from '../../media/kv-image-uploader/uploads'
 import { useBusyBox } from './useBusyBox'
@@ -9,12 +9,17 @@ import { useLeftBehind } from './useLeftBehind'
 /** A function where the language can change while the page is open. */
 type Text = string | (() => string)
 
-interface SubmitOptions<Result> {
+interface SubmitOptions<Args extends unknown[], Result> {
   /** The text of the loading box, if one is to show. */
   loading?: Text
   success?: string | ((result: Result) => string)
   /** The server's message unless given; `false` keeps a failure silent. */
   failure?: Text | false
+  /**
+   * Asks the server for what a save has left there, when it got no answer: its result, or false when the server has
+   * nothing of it. Without this the learner is told that it may have gone through.
+   */
+  ask?: (...args: Args) => Promise<Result | false>
   /** How the page is left after a success. It stays busy until then. */
   leave?: () => unknown
   /** Milliseconds between the success and `leave`. */
@@ -32,7 +37,7 @@ export function refuse(reason: string): false {
 /** A form's save, once at a time, also across visits of its page. `save` returns `false` to stop without a success. */
 export function useSubmit<Args extends unknown[], Result>(
   save: (...args: Args) => Promise<Result | false>,
-  { loading, success, failure, leave, delay = 0, subject }: SubmitOptions<Result> = {},
+  { loading, success, failure, ask, leave, delay = 0, subject }: SubmitOptions<Args, Result> = {},
 ) {
   const inFrontAgain = useInFrontAgain()
   const whileBusy = useBusyBox()
@@ -46,11 +51,20 @@ export function useSubmit<Args extends unknown[], Result>(
     return false
   }
 
+  /** A save that got no answer has gone through or not: the server knows. */
+  async function lookUp(error: unknown, args: Args): Promise<Result | false> {
+    const unknown = () => refuse(t('global.submit.unanswered'))
+    if (!ask) return unknown()
+    return insist(() => ask(...args)).then((found) => (found === false ? report(error) : found), unknown)
+  }
+
+  const write = (...args: Args) =>
+    save(...args).catch((error) => (mayHaveActed(error) ? lookUp(error, args) : report(error)))
+
   const { run, busy } = useOnce(async (...args: Args) => {
     if (underWay()) return showToast(t('global.submit.underWay'))
-    const write = () => track(() => save(...args))
-    const saving = loading ? whileBusy(toValue(loading), write) : write()
-    const result = await saving.catch(report)
+    const saving = () => track(() => write(...args))
+    const result = await (loading ? whileBusy(toValue(loading), saving) : saving())
     if (result === false) return
     if (success) showToast(typeof success === 'function' ? success(result) : success)
     if (!leave) return

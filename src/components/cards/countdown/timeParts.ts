@@ -26,8 +26,6 @@ export function timeParts(value: number): TimeParts {
 
 export const timeBetween = (from: ConfigType, to: ConfigType) => timeParts(dayjs(to).diff(from, 'second'))
 
-export const timeUntil = (time: ConfigType) => timeBetween(Date.now(), time)
-
 /** "05:09", and "01:05:09" from an hour on or when `withHours`. */
 export function clockText(totalSeconds: number, withHours = totalSeconds >= 3600) {
   const { days, hours, minutes, seconds } = timeParts(Math.max(Math.floor(totalSeconds), 0))

@@ -67,7 +67,7 @@ it('reads sort, filters and positions, and falls back to the default order', () 
   )
   expect(query).toMatchObject({
     sort: { SortField1: 'Name', SortType1: 'ASC' },
-    filters: [7],
+    filters: [undefined, 7],
     positions: [1],
   })
   expect(queryOf('x', [])?.sort).toEqual({ SortField1: 'CreateTime' })

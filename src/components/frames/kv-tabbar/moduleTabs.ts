@@ -1,3 +1,7 @@
+import { ModuleCode } from '@/core'
+
+const { Examination, Island, Resource, Train } = ModuleCode
+
 const ICONS = '/static/icon/index'
 
 const moduleTab = (id: string, moduleCode: number[], path: string, icon: string, plainIcon = icon) => ({
@@ -12,9 +16,41 @@ export const ISLAND_PATH = '/pages/island/index/index'
 
 /** The tabs that a deployment may add. The first one that shares a module with its entry is taken. */
 export const moduleTabList = [
-  moduleTab('questionbank', [310101], '/pages/questionBank/index/index', 'tiku.svg'),
-  moduleTab('course', [310302], '/pages/courseLearning/course/course', 'kaoshi.svg', 'kaoshi.png'),
-  moduleTab('exam', [340101], '/pages/exam/index/index', 'wenjuanceping.svg'),
-  moduleTab('island', [360101, 360103, 360201, 360401, 360402], ISLAND_PATH, 'zhuangzhi.svg'),
-  moduleTab('TrainClassFormal', [320101], '/pages/trainingClass/index/index', 'peixunban.svg'),
+  moduleTab(
+    'questionbank',
+    [Resource.Question.ResourceQuestionQuestionbank],
+    '/pages/questionBank/index/index',
+    'tiku.svg',
+  ),
+  moduleTab(
+    'course',
+    [Resource.Course.ResourceCourseStudy],
+    '/pages/courseLearning/course/course',
+    'kaoshi.svg',
+    'kaoshi.png',
+  ),
+  moduleTab(
+    'exam',
+    [Examination.Formal.ExaminationFormalExam],
+    '/pages/exam/index/index',
+    'wenjuanceping.svg',
+  ),
+  moduleTab(
+    'island',
+    [
+      Island.Template.IslandTemplateStructure,
+      Island.Template.IslandTemplateInfo,
+      Island.Equipment.IslandEquipmentInfo,
+      Island.Apply.IslandApplyExam,
+      Island.Apply.IslandApplyTrain,
+    ],
+    ISLAND_PATH,
+    'zhuangzhi.svg',
+  ),
+  moduleTab(
+    'TrainClassFormal',
+    [Train.Class.TrainClassFormal],
+    '/pages/trainingClass/index/index',
+    'peixunban.svg',
+  ),
 ]

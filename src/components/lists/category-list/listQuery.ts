@@ -1,24 +1,31 @@
 import type { PropertySelection } from '@/api/categories'
 import type { PageInfo } from '@/api/records'
-import { choicesIn } from '../../filters/kv-filter-group/choices'
-import type { FilterChoice } from '../../filters/kv-filter-group/filterGroup'
+import type { FilterChoice, SectionChoices } from '../../filters/kv-filter-group/filterGroup'
 import type { GroupSelection } from '../../filters/kv-swiper/selections'
 import type { PageFetch } from '../paged-list/usePagedList'
 
 type ListSort = Pick<PageInfo, 'SortField1' | 'SortType1'>
+
+/** The `type` of what a filter section limits the list to; undefined when it sets no limit ("all"). */
+type SectionLimit = FilterChoice['type'] | FilterChoice['type'][] | undefined
 
 export interface ListQuery {
   /** The property search. Its first entry is an empty record on a tab that is no category. */
   Property: PropertySelection[]
   /** For the paging record. */
   sort: ListSort
-  /** The `type` of every choice in the filter sections, but for those that set no limit ("all"). */
-  filters: FilterChoice['type'][]
+  /** One for each filter section. */
+  filters: SectionLimit[]
   /** The chosen positions of the multiple-choice group. */
   positions: number[]
 }
 
 export type CategoryFetch<Item> = (query: ListQuery, page: PageInfo) => ReturnType<PageFetch<Item>>
+
+function limitOf(element: SectionChoices[number] | undefined): SectionLimit {
+  if (Array.isArray(element)) return element.map(({ type }) => type)
+  return String(element?.type).toLowerCase() === 'all' ? undefined : element?.type
+}
 
 /** What a tab's list asks the server for; null when the tab lies outside the chosen categories. */
 export function listQuery(selections: GroupSelection[], defaults: ListSort = {}): ListQuery | null {
@@ -31,8 +38,7 @@ export function listQuery(selections: GroupSelection[], defaults: ListSort = {})
     } else if (entry.type === 'sort' && entry.selection) {
       query.sort = { SortField1: entry.selection.Field, SortType1: entry.selection.type }
     } else if (entry.type === 'filter') {
-      const types = (entry.selection ?? []).flatMap(choicesIn).map(({ type }) => type)
-      query.filters.push(...types.filter((type) => String(type).toLowerCase() !== 'all'))
+      query.filters.push(...(entry.selection ?? []).map(limitOf))
     } else if (entry.type === 'multi') {
       query.positions = entry.selection ?? []
     }

@@ -1,4 +1,4 @@
-import { MISSING } from '@/core'
+import { MISSING, type LoadFailure } from '@/core'
 
 /** Cards 12 apart, tiles two to a row, rows on white between hairlines, or nothing at all. */
 export type RowLayout = 'cards' | 'tiles' | 'rows' | 'plain'
@@ -13,5 +13,5 @@ export function rowKey(row: object) {
 }
 
 /** A list's total, to be shown: that of a list which failed to load is not 0. */
-export const totalText = ({ total, failed }: { total: number; failed: boolean }) =>
+export const totalText = ({ total, failed }: { total: number; failed: LoadFailure }) =>
   failed && !total ? MISSING : total

@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, shallowReactive, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import type { ListResult, PageInfo } from '@/api/records'
+import { failureOf, type LoadFailure } from '@/core'
 
 export type ListStatus = 'more' | 'loading' | 'no-more'
 
@@ -55,7 +56,7 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
   const state = shallowReactive({
     total: 0,
     ended: false,
-    failed: false,
+    failed: false as LoadFailure,
     settled: false,
     running: undefined as Load | undefined,
   })
@@ -84,7 +85,7 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
 
   function fail(error: unknown) {
     if (!offset && clear) empty()
-    state.failed = true
+    state.failed = failureOf(error)
     options.onError?.(error)
   }
 

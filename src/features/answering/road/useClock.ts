@@ -29,6 +29,8 @@ export function useClock(onTimeUp: (overslept: boolean) => unknown) {
   }
 
   return {
+    /** It counts, up or down. */
+    running: computed(() => startedAt.value !== undefined || countdown.running.value),
     seconds: computed(() => secondsAt(now.value)),
     getTime: () => secondsAt(performance.now()),
     countUp,

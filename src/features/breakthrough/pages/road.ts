@@ -1,4 +1,4 @@
-import { navigateBack, t, toastError, useQuery, type MessageKey } from '@/core'
+import { ModuleCode, navigateBack, t, toastError, useQuery, type MessageKey } from '@/core'
 import { answerPage, reviewPage } from '@/features/answering'
 import { getPracticeResult, startPointAnswer, submitPointAnswer } from '../requests'
 
@@ -31,7 +31,7 @@ export const result = reviewPage(() => {
   const { pointId = '', workId = '' } = useQuery<'/pages/breakthrough/result/result'>()
   return {
     load: () => getPracticeResult({ WorkId: workId }),
-    report: { ModuleId: 330101, ProjectId: pointId },
+    report: { ModuleId: ModuleCode.Practice.PointAnswer.PracticePointAnswer, ProjectId: pointId },
     collect: { ModuleId: 1, ProjectId: pointId },
   }
 })

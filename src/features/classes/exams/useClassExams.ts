@@ -1,8 +1,8 @@
 import { promiseTimeout } from '@vueuse/core'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import type { ClassExamItem } from '@/api/classes'
 import type { ExamPurpose } from '@/api/exams'
-import { useLoad, useOnce } from '@/core'
+import { failureOf, useLoad, useOnce, type LoadFailure } from '@/core'
 import { onReturn } from '@/platform'
 import { getExams, getRequires } from '../requests'
 import { requirementLines } from './examTabs'
@@ -10,7 +10,7 @@ import { requirementLines } from './examTabs'
 /** The tests of a class, then its final exams, and what those require. Loads again at each return. */
 export function useClassExams(ClassId: string) {
   const entries = shallowRef<(ClassExamItem & { purpose: ExamPurpose })[]>([])
-  const failed = ref(false)
+  const failed = shallowRef<LoadFailure>(false)
   const requires = useLoad(() => getRequires({ Id: ClassId }), { immediate: false })
 
   async function fetchExams(purpose: ExamPurpose) {
@@ -23,13 +23,14 @@ export function useClassExams(ClassId: string) {
     }))
   }
 
+  const onFailure = (error: unknown) => void (failed.value = failureOf(error))
+
   const { run: load, busy: loading } = useOnce(async () => {
-    const tests = await fetchExams('Testing').catch(() => undefined)
-    failed.value = !tests
+    failed.value = false
+    const tests = await fetchExams('Testing').catch(onFailure)
     if (!tests) return
     if (!tests.length) await promiseTimeout(100)
-    const finals = await fetchExams('Graduation').catch(() => undefined)
-    failed.value = !finals
+    const finals = await fetchExams('Graduation').catch(onFailure)
     entries.value = [...tests, ...(finals ?? [])]
     if (finals) void requires.reload()
   })

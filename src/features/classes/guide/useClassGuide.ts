@@ -27,7 +27,9 @@ export function useClassGuide(classId: string) {
     reloadInfo: () => classId && info.reload(),
     loading: computed(() => info.loading.value && !info.data.value),
     /** Without these, the guide would tell of no study and no requirements. */
-    failed: computed(() => [summary, requires].some(({ failed, data }) => failed.value && !data.value)),
+    failed: computed(
+      () => [summary, requires].find(({ failed, data }) => failed.value && !data.value)?.failed.value,
+    ),
     retry: () => [summary, requires, assess, stages, info].map(({ reload }) => reload()),
     assess: assess.data,
     summary: computed(() => summary.data.value ?? {}),

@@ -1,11 +1,10 @@
 import { computed, ref, watch } from 'vue'
-import { FaceCheckSource } from '@/api/classes'
+import { CLASS_MODULE, FaceCheckSource } from '@/api/classes'
 import { PracticeMode, type CoursewarePracticeRequest, type StudyWare } from '@/api/courses'
 import { useSubmit } from '@/components'
 import { errorMessage, navigateTo, systemStore, t, useInFrontAgain } from '@/core'
 import { recordFaceCheck, useFacePopup } from '@/features/face'
 import { showToast } from '@/platform'
-import { CLASS_STUDY } from '../modules'
 import { createCoursewarePractice, getPracticeQuestionCount } from '../requests'
 import type { StudySession } from '../study/useStudySession'
 
@@ -16,7 +15,7 @@ const QUESTIONS = 5
 export function useCoursePractice(session: StudySession) {
   const { ProjId, Proj2Id } = session.target
   const inFrontAgain = useInFrontAgain()
-  const face = useFacePopup({ ModuleId: CLASS_STUDY, ProjectId: ProjId })
+  const face = useFacePopup({ ModuleId: CLASS_MODULE, ProjectId: ProjId })
   const directed = !!systemStore.specializedLearning
 
   const requestFor = (chapter?: StudyWare): CoursewarePracticeRequest => ({

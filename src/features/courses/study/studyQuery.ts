@@ -4,7 +4,7 @@ import { COURSE_STUDY } from '../modules'
 
 export type StudyQuery = PageQueries['/pages/courseLearning/study/study']
 
-/** Links from outside spell an absent value out. */
+/** An absent value may come spelt out. */
 const given = (value?: string | null) =>
   !value || value === 'undefined' || value === 'null' ? null : String(value)
 
@@ -20,10 +20,10 @@ export function readStudyQuery(query: StudyQuery) {
     moduleCode: getIntValue(ProjType) ?? COURSE_STUDY,
     stageName: given(query.stageName),
     stageId: given(query.stageId),
-    faceRandom: String(query.faceAuthRandom) === 'true',
-    facePractice: String(query.faceAuthPractice) === 'true',
+    faceRandom: !!query.faceAuthRandom,
+    facePractice: !!query.faceAuthPractice,
     examId: given(query.examId),
-    isExamLoop: String(query.isExamLoop) === 'true',
+    isExamLoop: !!query.isExamLoop,
   }
 }
 

@@ -1,7 +1,8 @@
 import { computed } from 'vue'
+import { CLASS_MODULE } from '@/api/classes'
 import type { StudyWare } from '@/api/courses'
 import { getMyInfo, useLoad } from '@/core'
-import { CLASS_STUDY, TOPIC_STUDY } from '../modules'
+import { TOPIC_STUDY } from '../modules'
 import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
 import { getStageContents, getStudyProject } from '../requests'
 import { stageChapters } from './chapters'
@@ -13,7 +14,7 @@ export function useStudyProject(
   { target, stageId, stageName }: StudySetup,
   { onReady, onError }: { onReady(): void; onError(error: unknown): void },
 ) {
-  const inClass = target.ProjType === CLASS_STUDY
+  const inClass = target.ProjType === CLASS_MODULE
   const projectKey = `${target.ProjType}_${target.ProjId}_${target.Proj2Id}`
   const positionKey = inClass ? `${projectKey}_${stageId}` : projectKey
 

@@ -1,4 +1,4 @@
-import { t, useQuery } from '@/core'
+import { ModuleCode, t, useQuery } from '@/core'
 import { answerPage, reviewPage } from '@/features/answering'
 import { getQuestionList } from '@/features/banks'
 import { getPracticeResult, submitAnswer } from '../requests'
@@ -17,6 +17,6 @@ export const study = answerPage(() => {
 
 export const result = reviewPage(() => {
   const { workId = '', bankId = '' } = useQuery<'/pages/practice/practice/result'>()
-  const source = { ModuleId: 330401, ProjectId: bankId }
+  const source = { ModuleId: ModuleCode.Practice.DailyPractice.DailyPractice, ProjectId: bankId }
   return { load: () => getPracticeResult({ WorkId: workId }), report: source, collect: source }
 })

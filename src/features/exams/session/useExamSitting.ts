@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { ref, watch } from 'vue'
+import { watch } from 'vue'
 import type { ExamAnswerSettings } from '@/api/exams'
 import { onClockBreak, useBusyBox } from '@/components'
 import { navigateBack, redirectTo, t, toastError, useAlive, useQuery } from '@/core'
@@ -28,7 +28,6 @@ export function useExamSitting() {
   const readmit = useReadmission({ ...exam, workId })
   const whileBusy = useBusyBox()
   const unsaved = unsavedOf(workId)
-  const randomChecks = ref(false)
   let settings: ExamAnswerSettings | undefined
   /** Missing until the questions are there, so that no empty list is ever saved. */
   let session: ExamSession | undefined
@@ -50,7 +49,10 @@ export function useExamSitting() {
 
   const { dialogCompare, owe } = useExamFaceCompare({
     request: () => ({ ModuleId: FACE_CHECK_MODULE, ProjectId: settings?.ProjectId, RecordId: workId }),
-    randomCompare: () => randomChecks.value && !submitted.value,
+    randomCompare: () =>
+      clock.running.value &&
+      !submitted.value &&
+      !!(settings?.IsFaceAuth && settings.FaceAuthRandomEnable && settings.ProjectId),
     remainTimes: () => clock.getTime() - SAVE_SECONDS,
     onAnnounce: () => session?.checkAnnounced(),
     onRandomCheck: (outcome) => session?.checkEnded(outcome),
@@ -68,13 +70,7 @@ export function useExamSitting() {
         whileBusy(t('pages.personal.questionnaire.index.add.loding'), () => submitExam(progress)),
       judgeState: async () => (await getJudgeState({ WorkId: workId })).State,
     },
-    clock: {
-      getTime: clock.getTime,
-      countDown(seconds) {
-        clock.countDown(seconds)
-        randomChecks.value = !!settings?.IsFaceAuth && settings.FaceAuthRandomEnable && !!settings.ProjectId
-      },
-    },
+    clock,
     checkFace: dialogCompare,
     onTooEarly: () => showToast(t('pages.exam.study.study.tip')),
     onFailure: toastError,

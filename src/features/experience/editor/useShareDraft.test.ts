@@ -10,7 +10,7 @@ const { getMyInfo, saveResourceRelations, saveShare, getExperienceInfos } = vi.h
   getExperienceInfos: vi.fn(async () => ({ Info: { ExperienceId: 'stored', AuthorId: 7 } })),
 }))
 vi.mock('@/core', async (original) => ({ ...(await original()), getMyInfo, saveResourceRelations }))
-vi.mock('../requests', () => ({ saveShare, getExperienceInfos, SHARE_CATEGORIES: 1 }))
+vi.mock('../requests', () => ({ saveShare, getExperienceInfos }))
 vi.mock('../lastSave')
 
 beforeEach(() => void vi.clearAllMocks())

@@ -1,10 +1,10 @@
 import { computed, reactive, ref } from 'vue'
 import type { PropertyRelation } from '@/api/categories'
-import { ExperienceState, type ExperienceDraft } from '@/api/experience'
+import { SHARE_CATEGORIES, ExperienceState, type ExperienceDraft } from '@/api/experience'
 import { getMyInfo, saveResourceRelations, useLoad } from '@/core'
 import { emitEvent } from '@/platform'
 import { rememberSave } from '../lastSave'
-import { getExperienceInfos, saveShare, SHARE_CATEGORIES } from '../requests'
+import { getExperienceInfos, saveShare } from '../requests'
 import { contentsToSave, draftOf, draftsOf } from './draft'
 
 /** A new share, or the one with this id. */

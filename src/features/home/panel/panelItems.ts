@@ -1,4 +1,4 @@
-import type { HomeLayout, MessageKey, PanelSetting, RoutePath } from '@/core'
+import type { HomeLayout, MessageKey, ModuleName, PanelSetting, RoutePath } from '@/core'
 import type { CountSource } from '../entries/moduleEntry'
 
 type CaptionOf<Key> = Key extends `pages.index.components.panel.${infer Caption}` ? Caption : never
@@ -8,44 +8,67 @@ interface PanelItem {
   /** The picture's name under /static/index/, after "icon_". */
   icon: string
   /** The module that the user must have, which the item also opens. */
-  gate?: number
+  gate?: ModuleName
   /** What an item without a gate opens: a module, or a page that belongs to none. */
-  module?: string | number
+  module?: string
   page?: RoutePath
   counts?: CountSource[]
 }
 
 const ITEMS = {
-  myExam: { caption: 'ExaminationFormalExam', icon: 'wodekaoshi.png', gate: 340101, counts: ['exams'] },
-  myTrainingCourse: { caption: 'TrainClassFormal', icon: 'peixunban.png', gate: 320101, counts: ['classes'] },
+  myExam: {
+    caption: 'ExaminationFormalExam',
+    icon: 'wodekaoshi.png',
+    gate: 'ExaminationFormalExam',
+    counts: ['exams'],
+  },
+  myTrainingCourse: {
+    caption: 'TrainClassFormal',
+    icon: 'peixunban.png',
+    gate: 'TrainClassFormal',
+    counts: ['classes'],
+  },
   questionnaireEvaluation: {
     caption: 'EvaluationSurvey',
     icon: 'wenjuandiaocha.png',
-    gate: 210101,
+    gate: 'EvaluationSurvey',
     counts: ['questionnaires', 'evaluations'],
   },
   integralTask: { caption: 'IntegralTask', icon: 'jifenrenwu.png', module: 'IntegralTask' },
-  liveClass: { caption: 'ServiceLiveClass', icon: 'zhiboketang.png', gate: 120102, counts: ['liveClasses'] },
+  liveClass: {
+    caption: 'ServiceLiveClass',
+    icon: 'zhiboketang.png',
+    gate: 'ServiceLiveClass',
+    counts: ['liveClasses'],
+  },
   specialSubject: {
     caption: 'TrainSubjectFormal',
     icon: 'zhuantizhuanxiang.png',
-    gate: 320202,
+    gate: 'TrainSubjectFormal',
     counts: ['topics'],
   },
-  exerciseOfQuestionbank: { caption: 'ResourceQuestionQuestionbank', icon: 'tikulianxi.png', gate: 310101 },
-  courseLearning: { caption: 'ResourceCourseStudy', icon: 'kechegnxuexi.png', gate: 310302 },
+  exerciseOfQuestionbank: {
+    caption: 'ResourceQuestionQuestionbank',
+    icon: 'tikulianxi.png',
+    gate: 'ResourceQuestionQuestionbank',
+  },
+  courseLearning: { caption: 'ResourceCourseStudy', icon: 'kechegnxuexi.png', gate: 'ResourceCourseStudy' },
   specializedLearning: { caption: 'SpecializedLearning', icon: 'dingxiangxuexi_false.png' },
   exposureTable: { caption: 'ExposureTable', icon: 'baoguangtai.png', page: '/pages/exposure/index/index' },
-  weekPractice: { caption: 'PracticeWeekPractice', icon: 'meizhouyilian.png', gate: 330201 },
-  breakthroughGame: { caption: 'PracticePointAnswer', icon: 'chuangguandat.png', gate: 330101 },
-  userPK: { caption: 'PracticeUserPK', icon: 'tongxuepk.png', gate: 330301 },
+  weekPractice: { caption: 'PracticeWeekPractice', icon: 'meizhouyilian.png', gate: 'PracticeWeekPractice' },
+  breakthroughGame: {
+    caption: 'PracticePointAnswer',
+    icon: 'chuangguandat.png',
+    gate: 'PracticePointAnswer',
+  },
+  userPK: { caption: 'PracticeUserPK', icon: 'tongxuepk.png', gate: 'PracticeUserPK' },
   positionQualification: {
     caption: 'PositionQualification',
     icon: 'gangweipeixun.png',
     page: '/pages/positionQualification/index/index',
   },
   expert: { caption: 'expert', icon: 'zhuanjiazaixian.png', module: 'CommunicationExpertCenter' },
-  experience: { caption: 'experience', icon: 'jingyanfenxiang.png', module: 310701 },
+  experience: { caption: 'experience', icon: 'jingyanfenxiang.png', module: 'ResourceExperienceShare' },
   shop: { caption: 'shop', icon: 'jifenshangcheng.png', module: 'StudyTaskIntegralGood' },
   island: { caption: 'island', icon: 'zhuangzhixuexi.png', module: 'IslandEquipmentInfo' },
   cyclePractice: { caption: 'cycle', icon: 'meiridati.svg', module: 'CyclePractice' },

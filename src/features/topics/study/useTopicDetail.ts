@@ -31,5 +31,5 @@ export function useTopicDetail(Id = '') {
   if (Id) onReturnFromStudy(reload)
 
   const firstLoad = computed(() => loading.value && !detail.value && !failed.value)
-  return { detail, stages, counts, firstLoad, failed: computed(() => failed.value && !detail.value), reload }
+  return { detail, stages, counts, firstLoad, failed: computed(() => !detail.value && failed.value), reload }
 }

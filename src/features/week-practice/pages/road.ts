@@ -1,4 +1,4 @@
-import { navigateBack, t, useQuery } from '@/core'
+import { ModuleCode, navigateBack, t, useQuery } from '@/core'
 import { answerPage, judgePage, practiceFigures, reviewPage } from '@/features/answering'
 import { getWeekPracticeJudgeState, getWeekPracticeResult, submitWeekPractice } from '../requests'
 import { takeWeekPracticeStart } from '../startedWeek'
@@ -34,7 +34,7 @@ export const result = reviewPage(() => {
   const { strategyId = '', workId = '' } = useQuery<'/pages/weekPractice/result/result'>()
   return {
     load: () => getWeekPracticeResult({ WorkId: workId }),
-    report: { ModuleId: 310101, ProjectId: strategyId },
+    report: { ModuleId: ModuleCode.Resource.Question.ResourceQuestionQuestionbank, ProjectId: strategyId },
     collect: { ModuleId: 3, ProjectId: strategyId },
   }
 })

@@ -1,4 +1,4 @@
-import { httpDownload, isSuccess } from './http'
+import { httpDownload, isSuccess } from '../http'
 
 /** The first download, which later code names among its needs too. */
 const atStart = [...document.querySelectorAll<HTMLScriptElement | HTMLLinkElement>('script, link')].map(

@@ -1,5 +1,5 @@
-import type { ReleaseList } from './release'
-import { absoluteUrl } from './urls'
+import type { ReleaseList } from './releaseList'
+import { absoluteUrl } from '../urls'
 
 const SCRIPT = 'service-worker.js'
 

@@ -1,6 +1,6 @@
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { strFromU8, unzipSync } from 'fflate'
-import { listPath, releaseIn, type ReleaseList } from './release'
+import { listPath, releaseIn, type ReleaseList } from './releaseList'
 import type { PackageContent } from './worker'
 
 const CONTENT_TYPES: Record<string, string> = {

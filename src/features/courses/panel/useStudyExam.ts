@@ -1,8 +1,9 @@
 import { computed } from 'vue'
+import { CLASS_MODULE } from '@/api/classes'
 import { navigateTo, setting, t, useLoad } from '@/core'
 import { onReturn, showToast } from '@/platform'
 import { minutesText } from '../figures'
-import { CLASS_STUDY, COURSE_STUDY, TOPIC_STUDY } from '../modules'
+import { COURSE_STUDY, TOPIC_STUDY } from '../modules'
 import { getPracticeRemain, getSubjectExams } from '../requests'
 import { secondsLeft } from '../study/chapters'
 import type { StudySession } from '../study/useStudySession'
@@ -11,7 +12,7 @@ import type { CoursePractice } from './useCoursePractice'
 const TEXTS = 'pages.courseLearning.study.components.courseInfo'
 
 /** The exam that belongs to the study: the course's own, the topic's or the stage's. */
-export function useExamEntry(session: StudySession, practice: CoursePractice) {
+export function useStudyExam(session: StudySession, practice: CoursePractice) {
   const { ProjType, ProjId } = session.target
 
   /** A course's attempts left today, or the number of a topic's exams. */
@@ -31,13 +32,13 @@ export function useExamEntry(session: StudySession, practice: CoursePractice) {
     if (!setting.currentCourserExamShow) return false
     if (ProjType === COURSE_STUDY) return session.chapters.some(practice.canReview)
     if (ProjType === TOPIC_STUDY) return !!count.value
-    return ProjType === CLASS_STUDY && !!session.examId
+    return ProjType === CLASS_MODULE && !!session.examId
   })
 
   function open() {
     if (ProjType === TOPIC_STUDY) return navigateTo('/pages/special/exam/exam', { id: ProjId })
-    if (ProjType === CLASS_STUDY) {
-      const query = { examId: session.examId ?? '', moduleId: CLASS_STUDY, isLoop: session.isExamLoop }
+    if (ProjType === CLASS_MODULE) {
+      const query = { examId: session.examId ?? '', moduleId: CLASS_MODULE, isLoop: session.isExamLoop }
       return navigateTo('/pages/exam/confirm/confirm', query)
     }
     if (obstacle.value) return showToast(obstacle.value)

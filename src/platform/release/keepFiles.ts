@@ -1,7 +1,7 @@
-import { NETWORK_TIMEOUT } from './http'
+import { NETWORK_TIMEOUT } from '../http'
 import { quietLine } from './quietLine'
-import { listPath, type ReleaseList } from './release'
-import { readStorage, writeStorage } from './storage'
+import { listPath, type ReleaseList } from './releaseList'
+import { readStorage, writeStorage } from '../storage'
 import { askWorker, hasWorker, runningRelease } from './worker'
 
 /** Few enough to leave the learner most of the line, and of the browser's six connections. */

@@ -1,12 +1,10 @@
-import type { Category, PropertySelection, PropertyTree } from '@/api/categories'
-import type { SortGroup, TreeChoice, TreeGroup } from '@/components'
+import type { PropertySelection, PropertyTree } from '@/api/categories'
+import { toCategory, type SortGroup, type TreeChoice, type TreeGroup } from '@/components'
 import { t } from '@/core'
 import type { TemplateNode } from '../templateTree'
 
-export const toCategory = ({ Id, Name }: Category): Category => ({ Id, Name })
-
 /** What the filter starts with when the page is opened from a sub-node or from a knowledge point. */
-export function openingChoice(keyNode: TemplateNode, nodeId?: string): TreeChoice[] {
+function openingChoice(keyNode: TemplateNode, nodeId?: string): TreeChoice[] {
   return keyNode.Children.flatMap((subNode) => {
     const points = subNode.Children.filter(({ Id }) => subNode.Id === nodeId || Id === nodeId)
     return subNode.Id === nodeId || points.length

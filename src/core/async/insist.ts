@@ -1,0 +1,17 @@
+import { promiseTimeout } from '@vueuse/core'
+import { isRefusal } from '../requests/apiError'
+
+const PAUSES = [1000, 3000]
+
+/** For a question whose answer decides what the learner is told: it is asked thrice before it fails, or until a refusal. */
+export async function insist<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  for (const pause of PAUSES) {
+    try {
+      return await ask()
+    } catch (error) {
+      if (isRefusal(error)) throw error
+      await promiseTimeout(pause)
+    }
+  }
+  return ask()
+}
