@@ -26,6 +26,14 @@ export default ts.config(
     },
   },
   {
+    // What opens and ends goes by the server's time: the phone's date can be wrong, or be set.
+    files: ['src/{components,features}/**'],
+    ignores: ['**/*.test.ts', 'src/components/cards/countdown/*'],
+    rules: {
+      'no-restricted-properties': ['error', { object: 'Date', property: 'now', message: 'Ask serverNow().' }],
+    },
+  },
+  {
     // Texts from outside are text nodes. The app has no way to turn one into markup.
     files: ['src/**'],
     ignores: ['**/*.test.ts'],
@@ -34,6 +42,10 @@ export default ts.config(
         'error',
         'AssignmentExpression[left.property.name=/^(innerHTML|outerHTML|srcdoc)$/]',
         'CallExpression[callee.property.name=/^(insertAdjacentHTML|createContextualFragment)$/]',
+        ...['NewExpression[callee.name="Date"]', 'CallExpression[callee.name="dayjs"]'].map((call) => ({
+          selector: `${call}[arguments.length=0]`,
+          message: "That is the phone's date: use serverNow().",
+        })),
       ],
     },
   },

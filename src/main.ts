@@ -5,7 +5,6 @@ import { createApp } from 'vue'
 import {
   keepAppOnPhone,
   modules,
-  refreshServerTime,
   registerRoutes,
   removeIf,
   restoreLanguage,
@@ -23,7 +22,6 @@ async function start() {
   guardDoubleTaps()
   const [outdated] = await Promise.all([isOutdated(), restoreLanguage()])
   if (outdated) return location.reload()
-  void refreshServerTime()
   createApp(App).directive('modules', modules).directive('removeIf', removeIf).mount('#app')
   watchForeground()
   keepAppOnPhone()

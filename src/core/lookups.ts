@@ -2,8 +2,8 @@ import { accountApi, personalCenterApi } from '@/api/account'
 import { pageCustomApi, systemApi, type UISettingKey } from '@/api/common'
 import { statusToError } from './requests/apiError'
 import { wrap, wrapCached } from './requests/wrap'
+import { setServerTime } from './serverTime'
 import { recordsAreHeld, setRecordsOwner } from './storedRecords'
-import { systemStore } from './systemStore'
 
 export async function getMyInfo() {
   const me = await wrapCached(accountApi.GetMyInfo)()
@@ -32,6 +32,6 @@ export async function getUISetting<Document>(key: UISettingKey): Promise<Documen
 /** Measures how far the device's clock is off, and tells the server's time. After a failure the difference stands. */
 export async function refreshServerTime(): Promise<number | undefined> {
   const info = await wrap(systemApi.GetServerInfo)({}).catch(() => null)
-  if (info?.CurrentTime) systemStore.servertimediff = info.CurrentTime - Date.now()
+  if (info?.CurrentTime) setServerTime(info.CurrentTime)
   return info?.CurrentTime
 }

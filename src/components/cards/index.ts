@@ -1,6 +1,7 @@
 export { clockText, timeBetween, timeParts } from './countdown/timeParts'
 export { onClockBreak } from './countdown/onClockBreak'
 export { useCountdown } from './countdown/useCountdown'
+export { useNow } from './countdown/useNow'
 export { default as ExperienceCard } from './experience-card/ExperienceCard.vue'
 export { default as KvBadge } from './kv-badge/KvBadge.vue'
 export { default as KvCard } from './kv-card/KvCard.vue'

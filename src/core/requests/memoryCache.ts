@@ -2,11 +2,11 @@ const entries = new Map<string, { value: unknown; expires: number }>()
 
 export const memoryCache = {
   set(key: string, value: unknown, lifetime: number): void {
-    entries.set(key, { value, expires: Date.now() + lifetime })
+    entries.set(key, { value, expires: performance.now() + lifetime })
   },
   get<Value>(key: string): Value | undefined {
     const entry = entries.get(key)
-    if (entry && entry.expires > Date.now()) return entry.value as Value
+    if (entry && entry.expires > performance.now()) return entry.value as Value
     entries.delete(key)
   },
   delete(key: string): void {

@@ -1,7 +1,7 @@
 import type { QuestionBankEntry, QuestionBankListQuery } from '@/api/banks'
 import type { ListResult, PageInfo } from '@/api/records'
 import type { FilterSection, ListQuery, SortField } from '@/components'
-import { dayjs, t } from '@/core'
+import { dayjs, t, serverNow } from '@/core'
 
 export const BANKS_PER_PAGE = 9
 
@@ -25,7 +25,7 @@ export const periodFilter = (): FilterSection => ({
 })
 
 export function bankListQuery({ Property, filters: [days] }: ListQuery, Name: string): QuestionBankListQuery {
-  const daysAgo = (count: number) => dayjs().subtract(count, 'day').format('YYYY-MM-DD HH:mm:ss')
+  const daysAgo = (count: number) => dayjs(serverNow()).subtract(count, 'day').format('YYYY-MM-DD HH:mm:ss')
   const CreateTimeRange = typeof days === 'number' ? { Start: daysAgo(0), End: daysAgo(days) } : undefined
   return { Search: { Property, Name }, CreateTimeRange }
 }

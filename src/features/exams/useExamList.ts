@@ -1,7 +1,7 @@
 import type { ArchiveState, ExamHistoryItem, UserExamItem } from '@/api/exams'
 import type { PageInfo, SortType } from '@/api/records'
 import { usePagedList } from '@/components'
-import { dayjs } from '@/core'
+import { dayjs, serverNow } from '@/core'
 import { getExamHistoryList, getUserExamList } from './requests'
 
 export type ExamTab = 'underway' | 'completed' | 'pastdue'
@@ -10,7 +10,9 @@ export type ExamTab = 'underway' | 'completed' | 'pastdue'
 export type StartPeriod = 'all' | 'week' | 'month'
 
 export const startingWithin = (exams: UserExamItem[], period: StartPeriod) =>
-  exams.filter((exam) => period === 'all' || !dayjs(exam.StartTime).isAfter(dayjs().add(1, period)))
+  exams.filter(
+    (exam) => period === 'all' || !dayjs(exam.StartTime).isAfter(dayjs(serverNow()).add(1, period)),
+  )
 
 interface ExamFilter {
   searchText: string

@@ -1,3 +1,4 @@
+import { serverNow } from '@/core'
 import {
   CreditResource,
   type ArchiveHours,
@@ -19,7 +20,11 @@ export interface CreditHours {
 }
 
 /** Without a month it is the whole year, as far as it has come. */
-export function archiveQuery(Year: number, month: number | undefined, today = new Date()): ArchiveQuery {
+export function archiveQuery(
+  Year: number,
+  month: number | undefined,
+  today = new Date(serverNow()),
+): ArchiveQuery {
   const lastMonth = Year === today.getFullYear() ? today.getMonth() + 1 : 12
   return { Year, Month: month ?? lastMonth, IsSum: !month }
 }

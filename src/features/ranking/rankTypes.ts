@@ -1,6 +1,6 @@
 import type { MyRankingInfo, RankingEntry } from '@/api/points'
 import type { ListResult, PageInfo } from '@/api/records'
-import { MISSING, t } from '@/core'
+import { MISSING, t, serverNow } from '@/core'
 import { getCurrentPeriod, getMyRanking } from '@/features/points'
 import { rankingQuery, type RankingScope } from './rankingQuery'
 import { getLearnTimeRanking, getMyLearnTimeRanking, getPointsRanking } from './requests'
@@ -30,7 +30,7 @@ const onlyPlace = (place: number): PageInfo => ({
 
 async function pointsQuery(scope: RankingScope) {
   const period = await getCurrentPeriod()
-  return { ...rankingQuery(scope, Date.now()), PeriodId: scope.timeType === 'year' ? period?.Id : undefined }
+  return { ...rankingQuery(scope, serverNow()), PeriodId: scope.timeType === 'year' ? period?.Id : undefined }
 }
 
 export const RANK_TYPES: Record<RankTypeId, RankType> = {
@@ -50,9 +50,9 @@ export const RANK_TYPES: Record<RankTypeId, RankType> = {
     gapUnit: 'integral',
   },
   hour: {
-    list: (scope, page) => getLearnTimeRanking(rankingQuery(scope, Date.now()), page),
+    list: (scope, page) => getLearnTimeRanking(rankingQuery(scope, serverNow()), page),
     async mine(scope) {
-      const query = rankingQuery(scope, Date.now())
+      const query = rankingQuery(scope, serverNow())
       const mine = await getMyLearnTimeRanking(query, onlyPlace(1))
       if (!mine || !(mine.RankNumber > 1)) return mine
       const reply = await getLearnTimeRanking(query, onlyPlace(mine.RankNumber - 1)).catch(() => undefined)

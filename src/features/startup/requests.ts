@@ -5,7 +5,7 @@ import {
   UPDATE_STATE_FILE,
   type ServerUpdateState,
 } from '@/api/startup'
-import { systemStore, wrap } from '@/core'
+import { systemStore, wrap, serverNow } from '@/core'
 import { httpRequest, isSuccess } from '@/platform'
 
 export const getAgreementList = wrap(agreementApi.GetAgreementList)
@@ -17,7 +17,7 @@ export const isNeedChangePassword = wrap(loginCheckApi.IsNeedChangePassword)
 export async function getServerUpdateState(): Promise<ServerUpdateState> {
   try {
     const { status, body } = await httpRequest({
-      url: `${systemStore.apiMain}${UPDATE_STATE_FILE}?t=${Date.now()}`,
+      url: `${systemStore.apiMain}${UPDATE_STATE_FILE}?t=${serverNow()}`,
     })
     if (isSuccess(status)) return { ...(JSON.parse(body) as ServerUpdateState) }
   } catch {

@@ -12,6 +12,7 @@ import {
   peekLink,
   preloadPage,
   redirectTo,
+  refreshServerTime,
   reLaunch,
   routeTable,
   setLanguage,
@@ -151,7 +152,10 @@ export function useStartupChain() {
     if (!setting.currentLanguageState && locale.value !== 'zh-Hans') void setLanguage('zh-Hans')
     noWeb.value = getNetworkType() === 'none'
     clearCache()
-    if (systemStore.userToken) preloadPage(HOME_PAGE)
+    if (systemStore.userToken) {
+      preloadPage(HOME_PAGE)
+      void refreshServerTime()
+    }
 
     for (const check of checks) if (!(await check(signal)) || signal.aborted) return
     if (await reLaunch(HOME_PAGE, {}, { wait: true })) await openLinkedPage()

@@ -1,7 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import type { WeekPracticeWeek } from '@/api/week-practice'
 import { usePagedList } from '@/components'
-import { dayjs, useAlive } from '@/core'
+import { dayjs, useAlive, serverNow } from '@/core'
 import { getTaskDetail, getWeekPracticeList } from './requests'
 import { MONTHS_A_PAGE, monthsOfPage, withPoints, type BoardWeek } from './weeks'
 
@@ -17,10 +17,10 @@ async function addPoints(weeks: WeekPracticeWeek[]) {
 /** The board's months, each as its weeks. A page shows once the points of all its months are known. */
 export function useWeekBoard() {
   const alive = useAlive()
-  let today = dayjs()
+  let today = dayjs(serverNow())
 
   async function loadPage(page: number) {
-    if (!page) today = dayjs()
+    if (!page) today = dayjs(serverNow())
     const months = (await getWeekPracticeList({ YearMonths: monthsOfPage(today, page) }))?.MonthList ?? []
     const List: BoardWeek[][] = []
     if (months.length < MONTHS_A_PAGE) return { List }

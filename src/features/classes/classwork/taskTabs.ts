@@ -1,7 +1,7 @@
 import type { ClassTask } from '@/api/classes'
 import type { SortType } from '@/api/records'
 import { timeParts } from '@/components'
-import { dayjs, t } from '@/core'
+import { dayjs, t, serverNow } from '@/core'
 import { compareTimes } from '../compareTimes'
 
 export type TaskTab = 'underway' | 'completed' | 'pastdue'
@@ -12,7 +12,7 @@ export const isToWrite = ({ Writeable, IsWrite }: ClassTask) => Writeable && !Is
 const BELONGS: Record<TaskTab, (task: ClassTask) => boolean> = {
   underway: isToWrite,
   completed: ({ IsWrite }) => IsWrite,
-  pastdue: ({ IsWrite, EndTime }) => !IsWrite && dayjs().isAfter(EndTime),
+  pastdue: ({ IsWrite, EndTime }) => !IsWrite && dayjs(serverNow()).isAfter(EndTime),
 }
 
 export function tasksOn(tab: TaskTab, tasks: ClassTask[], direction: SortType) {
@@ -22,7 +22,7 @@ export function tasksOn(tab: TaskTab, tasks: ClassTask[], direction: SortType) {
 
 export function timeToEnd(end: string) {
   const TEXT = 'pages.trainingClass.classwork.components.card'
-  const { days, hours, minutes } = timeParts(Math.max(0, dayjs(end).diff(dayjs(), 'second')))
+  const { days, hours, minutes } = timeParts(Math.max(0, dayjs(end).diff(dayjs(serverNow()), 'second')))
   return (
     (days ? days + t(`${TEXT}.day`) : '') +
     (hours ? hours + t(`${TEXT}.hour`) : '') +

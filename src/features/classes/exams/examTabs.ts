@@ -1,9 +1,9 @@
 import type { ClassExamItem, Requirement } from '@/api/classes'
 import type { ExamHistoryItem } from '@/api/exams'
-import { dayjs, t } from '@/core'
+import { dayjs, t, serverNow } from '@/core'
 
 /** An exam under way that has been sat is on two tabs, and one that has not begun is on none. */
-export function examTabs<Entry extends ClassExamItem>(entries: Entry[], now = dayjs()) {
+export function examTabs<Entry extends ClassExamItem>(entries: Entry[], now = dayjs(serverNow())) {
   const ended = ({ Exam }: Entry) => now.isAfter(Exam.EndTime)
   const sat = ({ Results }: Entry) => !!Results?.Times
   return {

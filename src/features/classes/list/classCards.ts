@@ -1,6 +1,6 @@
 import { SignupState, type TrainingClassItem } from '@/api/classes'
 import type { SortKey } from '@/components'
-import { dayjs } from '@/core'
+import { dayjs, serverNow } from '@/core'
 import { compareTimes } from '../compareTimes'
 
 /** In the order in which the list shows them. */
@@ -30,7 +30,7 @@ type Test = (item: TrainingClassItem) => unknown
 
 export const isSignUpState = (state: CardState) => state === 'canSignUp' || state === 'reject'
 
-export const isAhead = (time?: string) => !!time && dayjs().isBefore(time)
+export const isAhead = (time?: string) => !!time && dayjs(serverNow()).isBefore(time)
 
 /** Each state has its own test, so one class can give several cards, or none. */
 export function classCards(lists: ClassLists, isOver: Test = (item) => item.IsGraduation): ClassCardInfo[] {

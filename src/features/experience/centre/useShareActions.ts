@@ -1,6 +1,6 @@
 import { ExperienceState, type ExperienceInfo } from '@/api/experience'
 import { useSubmit, type PagedListState, type RowAction } from '@/components'
-import { formatDate, navigateTo, t } from '@/core'
+import { formatDate, navigateTo, t, serverNow } from '@/core'
 import { onEvent, onReturn } from '@/platform'
 import { deleteShares, getExperienceInfos, unpublishShare } from '../requests'
 
@@ -18,7 +18,7 @@ export function useShareActions(list: PagedListState<ExperienceInfo>, closeSheet
     if (!share) return
     closeSheet()
     const saved = await getExperienceInfos({ ExperienceId }).catch(() => null)
-    Object.assign(share, saved?.Info, { ExperienceId, CreateTime: formatDate(Date.now()) })
+    Object.assign(share, saved?.Info, { ExperienceId, CreateTime: formatDate(serverNow()) })
   })
 
   // After an edit that was given up, the next save is another share's.
