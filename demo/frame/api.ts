@@ -8,6 +8,7 @@ import { addressesFor, FALLBACK_PASS_PHRASE, type Addresses } from './environmen
 import { handlerTable } from './handlers'
 import { Refusal } from './refusal'
 import type { HttpContext } from './site'
+import { asSparse } from './sparse'
 import { exchange } from './traffic'
 
 export interface PublicCall<Data = unknown> {
@@ -90,7 +91,7 @@ export async function answerApi(c: HttpContext) {
     if (!handler.isPublic && !user) return c.text('Unauthorized', 401)
     try {
       if (!handler.isPublic) gates.forEach((check) => check(call as Call))
-      return success(await handler.handle(call as never))
+      return success(await asSparse(await handler.handle(call as never)))
     } catch (error) {
       if (error instanceof Refusal)
         return seal({ State: error.state, Message: error.message, Data: error.data })

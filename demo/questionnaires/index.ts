@@ -99,8 +99,8 @@ serve(surveyApi.StudentGetSurveyResult, ({ user, data }) => {
 
 serve(surveyApi.GetSubjectDetails, ({ data }) => {
   const survey = surveys.find(({ questions }) =>
-    questions.some((question) =>
-      question.Subject_Options!.some(({ OptionId }) => OptionId === data.OptionId),
+    questions.some(({ SubjectId, Subject_Options }) =>
+      [SubjectId, ...Subject_Options!.map(({ OptionId }) => OptionId)].includes(data.OptionId),
     ),
   )
   if (survey?.AllowSeeResult !== ResultAccess.Answerers) return refuse('无权查看', 'Forbidden')

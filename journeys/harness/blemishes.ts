@@ -30,6 +30,8 @@ export function findBlemishes(): Blemish[] {
     if (typedIn && parseFloat(getComputedStyle(element).fontSize) < 16)
       blemishes.push({ kind: 'text', detail: `${tag} is a field with text below 16 px` })
 
+    if (element.matches('.kv-empty.failed')) blemishes.push({ kind: 'failure', detail: tag })
+
     if (element.ariaBusy === 'true') blemishes.push({ kind: 'busy', detail: tag })
 
     if (element instanceof HTMLImageElement && element.complete && !element.naturalWidth) {

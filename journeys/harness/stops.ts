@@ -8,9 +8,9 @@ type Step = (app: App, demo: Demo) => Promise<unknown>
 
 /**
  * What a page may do on purpose: wait for something, scroll sideways, show a lost picture, refuse back,
- * show the empty view whatever the server says.
+ * show the empty view whatever the server says, or show a failure.
  */
-export type Allowance = 'busy' | 'overflow' | 'broken-picture' | 'no-back' | 'empty'
+export type Allowance = 'busy' | 'overflow' | 'broken-picture' | 'no-back' | 'empty' | 'failure'
 
 interface StopOptions<Query> extends Omit<PhoneState, 'locale'> {
   /** Of the screenshot; by default the path. Needed when a page has several stops. */

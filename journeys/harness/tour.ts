@@ -1,10 +1,13 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { expect } from '@playwright/test'
+import { sparseReplies } from '../../demo/frame/sparse'
 import { findBlemishes, type Blemish } from './blemishes'
 import { tourTest as test } from './fixtures'
 import { loadTours, prepare } from './stops'
 
 const LOCALES = ['zh-Hans', 'en'] as const
+/** In this one the server leaves out what it has nothing for. */
+const SPARSE = 'en'
 const FOLDER = process.env.SIZE ? `screenshots/${process.env.SIZE}` : 'screenshots'
 
 function routesOf(feature: string) {
@@ -44,6 +47,7 @@ for (const { feature, stops } of await loadTours()) {
         }
 
         const query = await prepare(app, demo, stop, locale)
+        sparseReplies().on = locale === SPARSE
         await (stop.arrive ? stop.arrive(app, demo) : app.launch(stop.path, query))
         await app.expectPage(stop.path)
         await inspect(stop.name)

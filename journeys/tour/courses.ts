@@ -62,7 +62,7 @@ export default [
       return studyOf('hot-work')
     },
   }),
-  stop(STUDY, { name: 'refused', query: studyOf('hazards') }),
+  stop(STUDY, { name: 'refused', query: studyOf('hazards'), allow: ['failure'] }),
   stop('/pages/courseLearning/statistics/statistics', { query: statistics }),
   stop('/pages/courseLearning/practice/practice', {
     query: async () => ({ workId: pastReview(), projectId: bankId }),

@@ -55,6 +55,7 @@ export default [
   stop('/pages/login/twoStepAuth/index', { query: withSecondStep, steps: { unbound: switchWay } }),
   stop('/pages/loginlocal/twoStepAuth/index', {
     ...onWeb,
+    allow: ['failure'],
     // The start-up chain opens its twin; only an entry in the settings can lead here.
     async arrive(app) {
       const way = {

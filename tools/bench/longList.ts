@@ -53,15 +53,23 @@ async function timeFrames(frames: number) {
   return (performance.now() - start) / frames
 }
 
+/** Runs in the page: a list draws its rows as they are scrolled to. */
+async function drawAll(count: number) {
+  const area = document.querySelector('.scroll-area')!
+  while (document.querySelectorAll('.kv-card').length < count) {
+    area.scrollTop = area.scrollHeight
+    await new Promise((done) => requestAnimationFrame(done))
+  }
+  area.scrollTop = 0
+}
+
 export default (async (bench) => {
   const address = await bench.page('cards', CARD_LIST)
   const measure = (bare: boolean) =>
     bench.median(async ({ page, app }) => {
       await page.goto(address)
-      await page
-        .locator('.kv-card')
-        .nth(CARDS - 1)
-        .waitFor()
+      await page.locator('.kv-card').first().waitFor()
+      await page.evaluate(drawAll, CARDS)
       if (bare) await page.evaluate(stripToElements)
       await app.settle()
       return { ms: await page.evaluate(timeFrames, FRAMES) }

@@ -1,5 +1,6 @@
 export { default as CardList } from './card-list/CardList.vue'
 export { default as CategoryList } from './category-list/CategoryList.vue'
+export { default as SeenRows } from './seen-rows/SeenRows.vue'
 export { listQuery, type ListQuery } from './category-list/listQuery'
 export { default as KvDataComplete } from './kv-data-complete/KvDataComplete.vue'
 export { default as KvLoadMore } from './kv-load-more/KvLoadMore.vue'

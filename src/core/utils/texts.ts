@@ -3,6 +3,14 @@ import { digital } from './numbers'
 /** What stands in the place of a missing value. */
 export const MISSING = '- -'
 
+/** A figure with what it counts. */
+export const withUnit = (figure: number | string | null | undefined, unit: string) =>
+  (figure ?? MISSING) + unit
+
+/** Whether a name matches a search. A missing one matches only the empty search. */
+export const nameMatches = (name: string | null | undefined, searchText: string) =>
+  (name ?? '').includes(searchText)
+
 /** 85, but 85.50. */
 export function scoreText(value?: number | null) {
   if (value == null) return MISSING

@@ -1,7 +1,7 @@
 import type { QuestionBankEntry, QuestionBankListQuery } from '@/api/banks'
 import type { ListResult, PageInfo } from '@/api/records'
 import type { FilterSection, ListQuery, SortField } from '@/components'
-import { dayjs, t, serverNow } from '@/core'
+import { dayjs, t, serverNow, nameMatches } from '@/core'
 
 export const BANKS_PER_PAGE = 9
 
@@ -48,5 +48,5 @@ export async function searchAllPages(fetch: BankPageFetch, page: PageInfo, text:
     all.push(...List)
     if (!List.length || all.length >= TotalCount) break
   }
-  return { List: all.filter((entry) => entry.QuestionBank.Name.includes(text)) }
+  return { List: all.filter((entry) => nameMatches(entry.QuestionBank.Name, text)) }
 }

@@ -1,6 +1,6 @@
 import type { CyclePracticeInfo, CycleState } from '@/api/cycle-practice'
 import type { Tone } from '@/components'
-import { dayjs, distinct, type MessageKey } from '@/core'
+import { distinct, formatDate, type MessageKey } from '@/core'
 
 export const STATE_ICONS: Record<CycleState, string> = {
   Complete: '/static/practice/dailyPractice/icon_hege.svg',
@@ -33,6 +33,5 @@ export const operationOf = ({ IsCurrent, CycPracticeState }: CyclePracticeInfo):
   IsCurrent ? (TODAY[CycPracticeState] ?? CONTINUE) : OTHER_DAYS[CycPracticeState]
 
 export function daysOf({ StartTime, EndTime }: CyclePracticeInfo) {
-  const days = distinct([StartTime, EndTime].map((time) => dayjs(time).date()))
-  return days.join(' ～ ')
+  return distinct([StartTime, EndTime].map((time) => formatDate(time, 'D'))).join(' ～ ')
 }

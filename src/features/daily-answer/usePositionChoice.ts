@@ -30,7 +30,7 @@ export function usePositionChoice() {
   function choose(positionRow: number): void {
     const position = positions.data.value?.[positionRow]
     if (!position) return
-    const name = `${equipment.value?.EquipmentName}-${position.PositionName}`
+    const name = [equipment.value?.EquipmentName, position.PositionName].filter(Boolean).join('-')
     chosen.value = { id: position.PositionId, name, rows: [equipmentRow.value, positionRow] }
   }
 

@@ -5,7 +5,8 @@ import { MISSING, percent } from '@/core'
 export const timeOfDay = (seconds: number) =>
   [seconds / 3600, (seconds % 3600) / 60].map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
 
-export const combatText = (combat = -1, missing = MISSING) => (combat >= 0 ? String(combat) : missing)
+export const combatText = (combat?: number | null, missing = MISSING) =>
+  combat != null && combat >= 0 ? String(combat) : missing
 
 export const signed = (change?: number) => (change && change > 0 ? `+${change}` : String(change ?? ''))
 

@@ -9,7 +9,7 @@ export const numbered = (questions?: SurveyQuestion[] | null) =>
     .filter(({ question }) => KINDS.includes(question.BaseTx))
 
 export const ratingsOf = ({ ScoreOption }: SurveyQuestion) =>
-  [...(ScoreOption ?? [])].sort((a, b) => a.Score - b.Score)
+  (ScoreOption ?? []).filter(({ Score }) => Score != null).sort((a, b) => a.Score - b.Score)
 
 export function ownAnswersTo({ SubjectId, Subject_Options }: SurveyQuestion, all?: OwnSurveyAnswer[] | null) {
   const ids = [SubjectId, ...(Subject_Options ?? []).map(({ OptionId }) => OptionId)]

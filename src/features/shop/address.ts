@@ -1,4 +1,5 @@
 import type { Delivery } from '@/api/shop'
+import { MISSING } from '@/core'
 
 export interface AddressForm {
   Receiver: string
@@ -10,12 +11,13 @@ export interface AddressForm {
 }
 
 export function toForm({ Receiver, MobilePhone, Address }: Delivery): AddressForm {
-  const cut = Address.indexOf('&')
+  const text = Address ?? ''
+  const cut = text.indexOf('&')
   return {
     Receiver,
     MobilePhone,
-    Region: Address.slice(0, Math.max(cut, 0)),
-    Address: Address.slice(cut + 1),
+    Region: text.slice(0, Math.max(cut, 0)),
+    Address: text.slice(cut + 1),
   }
 }
 
@@ -25,6 +27,6 @@ export const toDelivery = ({ Receiver, MobilePhone, Region, Address }: AddressFo
   Address: `${Region}&${Address}`,
 })
 
-export const runTogether = (address: string) => address.replace(/[ &]/g, '')
+export const runTogether = (address?: string | null) => address?.replace(/[ &]/g, '') ?? MISSING
 
 export const isMobilePhone = (text: string) => /^1\d{10}$/.test(text)

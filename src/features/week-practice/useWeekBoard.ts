@@ -26,7 +26,7 @@ export function useWeekBoard() {
     if (months.length < MONTHS_A_PAGE) return { List }
     for (const { WeekList } of months) {
       await promiseTimeout(PAUSE_MS)
-      if (alive()) List.push(await addPoints(WeekList))
+      if (alive()) List.push(await addPoints(WeekList ?? []))
     }
     return { List }
   }

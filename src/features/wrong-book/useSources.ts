@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import type { WrongModuleCount } from '@/api/wrong-book'
 import type { MultiGroup } from '@/components'
-import { sum, t, useLoad } from '@/core'
+import { MISSING, sum, t, useLoad } from '@/core'
 import { getModuleCounts } from './requests'
 
 /** The filter by source module, with the number of questions behind each. */
@@ -18,7 +18,11 @@ export function useSources() {
     const ids = chosen.value
     group.list = [
       { id: 'all', name, number: sum(counts.map(({ WrongNum }) => WrongNum)) },
-      ...counts.map((count) => ({ id: count.MoudleId, name: count.MoudleName, number: count.WrongNum })),
+      ...counts.map((count) => ({
+        id: count.MoudleId,
+        name: count.MoudleName ?? MISSING,
+        number: count.WrongNum ?? 0,
+      })),
     ]
     // The selection holds positions, and those shift when a source runs out of questions.
     group.selection = ids.includes('all')

@@ -9,8 +9,8 @@ const EXTENSIONS = {
 }
 
 /** The picture for a file's name or bare extension. */
-export function fileIcon(name: string) {
-  const extension = name.slice(name.lastIndexOf('.') + 1).toLowerCase()
+export function fileIcon(name?: string | null) {
+  const extension = name?.split('.').at(-1)!.toLowerCase() ?? ''
   const kind = Object.entries(EXTENSIONS).find(([, extensions]) => extensions.includes(extension))?.[0]
   return `/static/special/${kind ?? 'unknown'}.svg`
 }

@@ -4,7 +4,7 @@ import { idOf, type PreparedQuestion } from './questionList'
 export type AnswerFields = Omit<UserAnswer, 'QuestionRecordId' | 'Done'>
 
 /** The pieces of a title around its blanks: one more than there are blanks. */
-export const splitAtBlanks = (title: string) => title.split('___')
+export const splitAtBlanks = (title?: string | null) => (title ?? '').split('___')
 
 /** The encoding has no escape, so a typed ";" becomes its full-width twin rather than shift the other blanks. */
 export const joinBlanks = (texts: string[]) =>

@@ -13,8 +13,8 @@ function readMarker(marker: string): TextPiece {
 }
 
 /** Splits a question's text at `[!file|caption]`, `[$formula]`, `<sub>` and `<sup>`. Anything else is plain text. */
-export function parseMarkup(text: string): TextPiece[] {
-  return text
+export function parseMarkup(text?: string | null): TextPiece[] {
+  return (text ?? '')
     .split(MARKUP)
     .map((part, index): TextPiece => (index % 2 ? readMarker(part) : { kind: 'text', text: part }))
     .filter((piece) => piece.kind !== 'text' || piece.text)

@@ -7,8 +7,8 @@ export interface Attachment {
   kind: 'image' | 'video' | 'other'
 }
 
-function kindOf(name: string): Attachment['kind'] {
-  const ending = name.slice(name.lastIndexOf('.') + 1).toLowerCase()
+function kindOf(name?: string | null): Attachment['kind'] {
+  const ending = name?.split('.').at(-1)!.toLowerCase() ?? ''
   if (['png', 'jpg', 'jpeg'].includes(ending)) return 'image'
   return ['mp4', 'mp3'].includes(ending) ? 'video' : 'other'
 }

@@ -1,6 +1,6 @@
 import type { IslandQuestionRankRow } from '@/api/island'
 import type { Tone } from '@/components'
-import { t } from '@/core'
+import { t, withUnit } from '@/core'
 import { rateLabel, twoDecimals } from '../rates'
 import { getCourseRankInfo, getQuestionRankInfo, getSimRankInfo } from '../requests'
 
@@ -52,7 +52,7 @@ export const rankings = (templateId: string, EquipmentId: string, PositionId: st
       (await getSimRankInfo({ EquipmentId, PositionId })).List.map((row) => ({
         UserId: row.UserId,
         figure: twoDecimals(row.AvgScore) + t('pages.island.rank.components.content.score'),
-        caption: `${row.PracticeMinutes} ${t('pages.island.rank.components.content.minute')}`,
+        caption: withUnit(row.PracticeMinutes, ` ${t('pages.island.rank.components.content.minute')}`),
       })),
   },
   {

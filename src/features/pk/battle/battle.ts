@@ -40,7 +40,7 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
     const { Status, CurrentIndex, Seconds } = reply
     if (CurrentIndex !== index.value) chosen.value = []
     state.value = reply
-    if (Status !== 'Wait' && Status !== 'Start') {
+    if (Status === 'End' || Status === 'Error' || Status === 'NotReady') {
       stop()
       return onEnd(Status)
     }

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { PkJoinResult } from '@/api/pk'
+import { isRefusal } from '@/core'
 import type { Timer } from '../timer'
 
 const RETRY_DELAY = 1000
@@ -13,7 +14,7 @@ interface MatchingSetup {
   onError(error: unknown): void
 }
 
-/** Queues for a battle. "stopped" follows a refusal or a failed request; "failed" means that nobody came. */
+/** Queues for a battle. "stopped" follows a refusal; "failed" means that nobody came. */
 export function createMatching({ server, timer, onMatched, onRefused, onError }: MatchingSetup) {
   const state = reactive({
     phase: 'idle' as 'idle' | 'waiting' | 'matched' | 'stopped' | 'failed',
@@ -25,7 +26,11 @@ export function createMatching({ server, timer, onMatched, onRefused, onError }:
   let gone = false
 
   async function ask() {
-    const reply = await server.join().catch((error) => void (gone || onError(error)))
+    let stopped = false
+    const reply = await server.join().catch((error) => {
+      stopped = isRefusal(error)
+      if (stopped && !gone) onError(error)
+    })
     // The withdrawal at leaving may have overtaken this request.
     if (gone) return void (reply?.GroupId || server.endJoin())
     if (reply) state.othersWaiting = Math.max((reply.WaitCount ?? 1) - 1, 0)
@@ -33,14 +38,17 @@ export function createMatching({ server, timer, onMatched, onRefused, onError }:
       state.phase = 'matched'
       return onMatched(reply.GroupId)
     }
-    if (reply && !reply.Result) onRefused(reply.Msg ?? '')
+    if (reply && !reply.Result) {
+      stopped = true
+      onRefused(reply.Msg ?? '')
+    }
     if (state.count >= PATIENCE) {
       state.phase = 'failed'
       return server.endJoin()
     }
     state.count++
-    if (reply?.Result) cancelRetry = timer(ask, RETRY_DELAY)
-    else state.phase = 'stopped'
+    if (stopped) state.phase = 'stopped'
+    else cancelRetry = timer(ask, RETRY_DELAY)
   }
 
   function start() {
