@@ -26,6 +26,8 @@ export const overlays = {
   loading: shallowRef<{ text?: string } | null>(null),
   /** The next page's code is on its way. Unlike `loading`, this leaves the way back open. */
   slowPage: shallowRef(false),
+  /** Something that the learner waits for takes long. It leaves the way back open, too. */
+  slowWork: shallowRef(false),
   /** The first one shows; the others wait their turn. */
   modals: shallowReactive<Modal[]>([]),
   preview: shallowRef<{ urls: string[]; index: number } | null>(null),

@@ -1,3 +1,4 @@
+export { signWhenSlow } from './actions/signWhenSlow'
 export { useBusyBox } from './actions/useBusyBox'
 export { refuse, useSubmit } from './actions/useSubmit'
 export { COLLECT_TOASTS, useToggle } from './actions/useToggle'

@@ -1,5 +1,6 @@
 import type { CourseSummary } from '@/api/courses'
 import type { ModuleRef } from '@/api/records'
+import { signWhenSlow } from '@/components'
 import { markTopPage, navigateTo, t, type MessageKey } from '@/core'
 import { showToast } from '@/platform'
 import { COURSE_STUDY } from './modules'
@@ -22,7 +23,7 @@ export async function openCourse(course: CourseEntry, module: ModuleRef = COURSE
   if (course.IsPrivacy) return showToast(t(CONFIDENTIAL))
 
   const stillThere = markTopPage()
-  const reply = await checkCourseStudy(course.CourseId).catch(() => null)
+  const reply = await signWhenSlow(checkCourseStudy(course.CourseId)).catch(() => null)
   if (!stillThere()) return
   if (!reply) return showToast(t('pages.courseLearning.course.components.cardLook.tipDataFailed'))
   if (!reply.IsStudy) {

@@ -119,6 +119,25 @@ it.each<[string, (() => Promise<number | false>) | undefined, number[], string]>
   expect([success.mock.calls.flat(), toast()]).toEqual([results, text])
 })
 
+it('a slow save shows a sign, but not while it waits for the learner', async () => {
+  emitEvent('loginEnd')
+  const { submit } = onPage(() => useSubmit(() => taking(2000)))
+  void submit()
+  const signs = []
+  for (const step of [
+    () => vi.advanceTimersByTimeAsync(499),
+    () => vi.advanceTimersByTimeAsync(1),
+    () => emitEvent('popup-open', 'center'),
+    () => emitEvent('popup-close'),
+    () => vi.advanceTimersByTimeAsync(1500),
+  ]) {
+    await step()
+    await flushPromises()
+    signs.push(overlays.slowWork.value)
+  }
+  expect(signs).toEqual([false, true, false, true, false])
+})
+
 it('the loading box stays until the last job has ended or lost its page', async () => {
   const { whileBusy, close } = onPage(() => ({ whileBusy: useBusyBox() }))
   void whileBusy('Saving', () => taking(900))

@@ -3,6 +3,7 @@ import { toValue } from 'vue'
 import { insist, mayHaveActed, t, toastError, useInFrontAgain, useOnce } from '@/core'
 import { showToast } from '@/platform'
 import { UploadError } from '../../media/kv-image-uploader/uploads'
+import { signWhenSlow } from './signWhenSlow'
 import { useBusyBox } from './useBusyBox'
 import { useLeftBehind } from './useLeftBehind'
 
@@ -10,7 +11,7 @@ import { useLeftBehind } from './useLeftBehind'
 type Text = string | (() => string)
 
 interface SubmitOptions<Args extends unknown[], Result> {
-  /** The text of the loading box, if one is to show. */
+  /** The text of the loading box, which keeps the learner from the page. Without one, only a slow save shows a sign. */
   loading?: Text
   success?: string | ((result: Result) => string)
   /** The server's message unless given; `false` keeps a failure silent. */
@@ -64,7 +65,7 @@ export function useSubmit<Args extends unknown[], Result>(
   const { run, busy } = useOnce(async (...args: Args) => {
     if (underWay()) return showToast(t('global.submit.underWay'))
     const saving = () => track(() => write(...args))
-    const result = await (loading ? whileBusy(toValue(loading), saving) : saving())
+    const result = await (loading ? whileBusy(toValue(loading), saving) : signWhenSlow(saving()))
     if (result === false) return
     if (success) showToast(typeof success === 'function' ? success(result) : success)
     if (!leave) return
