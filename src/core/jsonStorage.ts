@@ -5,14 +5,15 @@ function demand(key: string) {
   if (!key) throw new Error('key empty')
 }
 
-/** An absent value removes the key. A write that fails, as on a full disk, is dropped. */
-export function storeValue(key: string, value: unknown, options?: { lasting?: boolean }): void {
+/** An absent value removes the key. False when the phone has no room for it. */
+export function storeValue(key: string, value: unknown, options?: { lasting?: boolean }): boolean {
   demand(key)
   try {
     if (value == null) removeStorage(key)
     else writeStorage(key, JSON.stringify(value), options)
+    return true
   } catch {
-    // Nothing that is stored is worth failing the caller for.
+    return false
   }
 }
 
