@@ -47,6 +47,7 @@ export const enMessages: Record<MessageKey, string> = {
   'global.wrong': 'Wrong',
   'global.score': 'Score',
   'global.score1': 'Score',
+  'global.answered': 'Answered',
   'global.unanswered': 'No answer',
   'global.timeUse': 'Time used',
   'global.settings': 'Settings',

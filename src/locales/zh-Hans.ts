@@ -45,6 +45,7 @@ export const zhHansMessages = {
   'global.wrong': '错误',
   'global.score': '成绩',
   'global.score1': '得分',
+  'global.answered': '已作答',
   'global.unanswered': '未作答',
   'global.timeUse': '用时',
   'global.settings': '设置',

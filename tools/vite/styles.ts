@@ -1,11 +1,18 @@
 import type { Plugin } from 'postcss'
 
+/** The px of an rpx in a column of 360 px, the narrowest of today's phones. */
+const SMALLEST = 0.48
+
 /** `24rpx` in a style sheet: 750 is the width of the app's column. */
 export const rpx: Plugin = {
   postcssPlugin: 'rpx',
   Declaration(declaration) {
     if (!declaration.value.includes('rpx')) return
-    declaration.value = declaration.value.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--kv-rpx))')
+    // The browser's zoom narrows the column: text that went by it alone would not grow.
+    const grows = /^font(-size)?$/.test(declaration.prop)
+    declaration.value = declaration.value.replace(/(-?\d*\.?\d+)rpx\b/g, (_, size) =>
+      grows ? `max(${size} * var(--kv-rpx), ${Number(size) * SMALLEST}px)` : `calc(${size} * var(--kv-rpx))`,
+    )
   },
 }
 

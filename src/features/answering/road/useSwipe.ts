@@ -7,14 +7,18 @@ const FLICK = 30
 const FLICK_MS = 300
 
 /** Follows a sideways drag over `area`. Returns its offset, and calls `turn` when it went far or fast enough. */
-export function useSwipe(area: Readonly<Ref<HTMLElement | null>>, turn: (step: 1 | -1) => void) {
+export function useSwipe(
+  area: Readonly<Ref<HTMLElement | null>>,
+  turn: (step: 1 | -1) => void,
+  enabled = () => true,
+) {
   const offset = ref<number>()
   let down: PointerEvent | undefined
 
   useEventListener(area, 'pointerdown', (event) => {
     // A mouse drags over a field to select its text, and anything drags over a player to seek.
     const reserved = event.pointerType === 'mouse' ? 'video, audio, input, textarea' : 'video, audio'
-    if (event.isPrimary && !(event.target as Element).closest(reserved)) down = event
+    if (enabled() && event.isPrimary && !(event.target as Element).closest(reserved)) down = event
   })
 
   useEventListener('pointermove', (event) => {
