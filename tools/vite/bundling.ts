@@ -6,14 +6,14 @@ const HOME =
   /\/(HomePage|CourseContent|BrokenPage|ModalLayer|ConsentDialog|AgreementDialog)\.vue|\/jsencrypt\//
 
 // All other pages are one file too: whoever has opened one of them, an exam say, has the rest at hand.
-const PAGES = /\/src\/(?!locales\/|platform\/(release\/uiPackage|camera\/faceTracker)\.ts)/
+const PAGES = /\/src\/(?!locales\/|platform\/(release\/uiPackage|camera\/face(Tracker|Operations))\.ts)/
 
 export const bundling: BuildEnvironmentOptions = {
   // The check in index.html and the README name the same browsers.
   target: ['chrome111', 'edge111', 'safari16.4', 'ios16.4', 'firefox121'],
   reportCompressedSize: false,
-  // The face tracker is one large file, and only a face check fetches it.
-  chunkSizeWarningLimit: 2000,
+  // Most pages are one file.
+  chunkSizeWarningLimit: 1000,
   modulePreload: { polyfill: false, resolveDependencies: (file, others) => [...new Set([...others, file])] },
   rolldownOptions: {
     checks: { pluginTimings: false },

@@ -1,5 +1,6 @@
 import { copyFileSync, mkdirSync, statSync } from 'node:fs'
 import { basename, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
 
 const FILES = [
@@ -11,12 +12,20 @@ const FILES = [
   ),
 ]
 
+const OPERATIONS = fileURLToPath(new URL('../../src/platform/camera/faceOperations.ts', import.meta.url))
+
 const changed = (file: string) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? -1
 
-/** Puts the face models and their runtime into the public folder, so that the app serves them itself. */
+/**
+ * Puts the face models and their runtime into the public folder, so that the app serves them itself, and bundles
+ * the models' own operations only.
+ */
 export function faceModels(): Plugin {
   return {
     name: 'face-models',
+    config: () => ({
+      resolve: { alias: { '@tensorflow/tfjs-core/dist/ops/ops_for_converter': OPERATIONS } },
+    }),
     configResolved({ root }) {
       const folder = join(root, 'public/static/face')
       mkdirSync(folder, { recursive: true })
