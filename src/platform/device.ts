@@ -32,7 +32,8 @@ export function useKeyboardHeight() {
 /** A CSS length for a number of rpx, or for a text that holds rpx lengths. */
 export function rpx(size: number | string): string {
   const text = typeof size === 'number' ? `${size}rpx` : size
-  return text.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--kv-rpx))')
+  // A number is tried from its start only: a stored document may hold one of thousands of digits.
+  return text.replace(/(?<![\d.])(-?[\d.]+)rpx\b/g, 'calc($1 * var(--kv-rpx))')
 }
 
 /** How far in px a pressed mouse may stray and still click. */

@@ -35,3 +35,22 @@ test('only safe addresses become links, and a stored style sets nothing but its 
   expect(shown.text()).toBe('gogogogo!')
   expect(shown.html()).not.toMatch(/position|line-through/)
 })
+
+test('a crafted document neither breaks the page nor holds it up', () => {
+  const odd = { toString: 0 }
+  const oddNode = { type: odd, text: odd, color: odd, fontSize: odd, url: odd, src: odd }
+  const long = { fontSize: '1'.repeat(6000), color: ' '.repeat(1e5) }
+  const begin = performance.now()
+  const shown = show([
+    { type: odd, lineHeight: odd, indent: '9'.repeat(6000), children: [oddNode, { ...long, text: 'a' }] },
+    {
+      children: [
+        { ...oddNode, type: 'link', children: [oddNode] },
+        { text: 'b', fontSize: '28rpx' },
+      ],
+    },
+  ])
+  expect(shown.text()).toBe('ab')
+  expect(shown.html()).toContain('calc(28 * var(--kv-rpx))')
+  expect(performance.now() - begin).toBeLessThan(1000)
+})

@@ -33,10 +33,15 @@ export interface RichBlock {
 const isRecord = (value: unknown): value is { children?: unknown } =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Gives every node a list of children, whatever the writer left there. */
+const isPlain = (value: unknown) => ['string', 'number', 'boolean'].includes(typeof value)
+
+/** Whatever the writer left there, a node has a list of children, and its other fields can be shown. */
 function nodesOf(list: unknown): RichNode[] {
   if (!Array.isArray(list)) return []
-  return list.filter(isRecord).map((node) => ({ ...node, children: nodesOf(node.children) }))
+  return list.filter(isRecord).map((node) => ({
+    ...Object.fromEntries(Object.entries(node).filter(([, value]) => isPlain(value))),
+    children: nodesOf(node.children),
+  }))
 }
 
 function parseBlocks(text: string): RichBlock[] | undefined {
@@ -65,14 +70,20 @@ export const plainText = (node: RichNode): string => (node.text ?? '') + node.ch
 /** A stored document's texts run together, for a preview. */
 export const documentText = (text: string) => readDocument(text).map(plainText).join('')
 
-const length = (value: unknown) => (value ? rpx(String(value)) : undefined)
+/** Sizes, colours and fonts are short. Over a text of many thousand signs, the drawing of one may take minutes. */
+const LONGEST_VALUE = 300
+
+function styleValue(stored: unknown) {
+  const text = String(stored ?? '')
+  return text.length <= LONGEST_VALUE ? rpx(text) : undefined
+}
 
 // Each stored value is set as one property, so it cannot bring other declarations with it.
 export const blockStyle = (block: RichBlock) =>
   ({
-    lineHeight: length(block.lineHeight),
-    textAlign: block.textAlign,
-    textIndent: length(block.indent),
+    lineHeight: styleValue(block.lineHeight),
+    textAlign: styleValue(block.textAlign),
+    textIndent: styleValue(block.indent),
   }) as CSSProperties
 
 export function leafStyle(leaf: RichNode): CSSProperties {
@@ -81,9 +92,9 @@ export function leafStyle(leaf: RichNode): CSSProperties {
     fontWeight: leaf.bold ? 600 : undefined,
     fontStyle: leaf.italic ? 'italic' : undefined,
     textDecorationLine: lines.join(' '),
-    backgroundColor: leaf.bgColor,
-    color: leaf.color,
-    fontSize: length(leaf.fontSize),
-    fontFamily: leaf.fontFamily,
+    backgroundColor: styleValue(leaf.bgColor),
+    color: styleValue(leaf.color),
+    fontSize: styleValue(leaf.fontSize),
+    fontFamily: styleValue(leaf.fontFamily),
   }
 }

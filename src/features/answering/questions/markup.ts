@@ -4,7 +4,8 @@ export interface TextPiece {
   text: string
 }
 
-const MARKUP = /(\[[!$][^\]\n]+\]|<sub>[^<]*<\/sub>|<sup>[^<]*<\/sup>)/
+// A marker never holds another: a text full of openings would take minutes to read.
+const MARKUP = /(\[[!$](?:(?!\[[!$])[^\]\n])+\]|<sub>[^<]*<\/sub>|<sup>[^<]*<\/sup>)/
 
 function readMarker(marker: string): TextPiece {
   if (marker.startsWith('[!')) return { kind: 'image', text: marker.slice(2, -1).replace(/\|.*/, '') }
