@@ -4,6 +4,7 @@ import { courseId } from '../demo/courses'
 import { examIdOf } from '../demo/exams'
 import { pointAnswerApi } from '../src/api/breakthrough'
 import { theoryExamApi } from '../src/api/exams'
+import { fileServerApi } from '../src/api/files'
 import { loginCheckApi } from '../src/api/startup'
 import { toAddress } from '../src/platform/pages/address'
 import { expect, test, type App } from './harness'
@@ -80,11 +81,14 @@ test('a reload spends no try, and a level without a time does not start', async 
   expect(demo.requests(pointAnswerApi.ToStartAnswer)).toHaveLength(1)
 })
 
-test('a document outlasts two reloads in a row, and its key stays out of the address', async ({
+test('a document outlasts two reloads in a row, and only the file server is told its key', async ({
   app,
   demo,
   page,
 }) => {
+  const { FileServer } = await demo.call(fileServerApi.GetInfo, {})
+  const told = new Set<string>()
+  page.on('request', (request) => request.url().includes('verify') && told.add(new URL(request.url()).origin))
   await app.open('/pages/article/detail/detail', { articleId: articleId('confined-space') })
   await app.front.locator('.kv-file-row').first().tap()
   await app.expectPage('/pages/article/pdf/preview')
@@ -96,6 +100,7 @@ test('a document outlasts two reloads in a row, and its key stays out of the add
   await page.reload()
   release()
   await expect(app.front.frameLocator('iframe').locator('canvas[data-drawn]').first()).toBeVisible()
+  expect([...told]).toEqual([new URL(FileServer).origin])
 })
 
 test('a reload under the picture viewer returns to the page below', async ({ app, page }) => {

@@ -1,6 +1,8 @@
 import { articleId } from '../demo/articles'
+import { seedFile } from '../demo/stores/files'
 import { articleApi } from '../src/api/articles'
 import { propertyResourceApi } from '../src/api/categories'
+import { fileServerApi } from '../src/api/files'
 import { NIL_GUID } from '../src/api/records'
 import { paragraph } from '../src/api/richText'
 import { expect, test } from './harness'
@@ -112,3 +114,33 @@ for (const name of ['有限空间作业指导书', '作业前检查表']) {
     await expect.poll(width).toBeGreaterThan(2 * fitted)
   })
 }
+
+/** Its pages take a while to draw. */
+function longPdf(pages: number) {
+  const strokes = Array.from({ length: 5_000 }, (_, at) => `${at % 600} 0 m ${(at * 7) % 600} 800 l S`)
+  const kids = Array.from({ length: pages }, (_, at) => `${at + 4} 0 R`)
+  const objects = [
+    '<</Type/Catalog/Pages 2 0 R>>',
+    `<</Type/Pages/MediaBox[0 0 600 800]/Count ${pages}/Kids[${kids.join(' ')}]>>`,
+    `<</Length ${strokes.join('\n').length}>>stream\n${strokes.join('\n')}\nendstream`,
+    ...kids.map(() => '<</Type/Page/Parent 2 0 R/Contents 3 0 R>>'),
+  ]
+  const body = objects.map((object, at) => `${at + 1} 0 obj${object}endobj`).join('\n')
+  return `%PDF-1.4\n${body}\ntrailer<</Root 1 0 R>>`
+}
+
+test('after a fling through a long document, what is seen is drawn first', async ({ app, demo }) => {
+  const FileId = seedFile('手册.pdf', () => longPdf(200))
+  const { FileServer, VerifyData } = await demo.call(fileServerApi.GetInfo, {})
+  const FilePath = `${FileServer}DownLoad.aspx?id=${FileId}&verify=${VerifyData}`
+  await app.open('/pages/article/pdf/preview', { file: { FileName: '手册.pdf', FilePath, FileId } })
+  const viewer = app.front.frameLocator('iframe')
+  await expect(viewer.locator('[data-number="1"] [data-drawn]')).toBeVisible()
+  await viewer.locator('#pdf-view').evaluate(async (view) => {
+    for (let step = 1; step <= 60; step++) {
+      view.scrollTop = (view.scrollHeight * step) / 60
+      await new Promise(requestAnimationFrame)
+    }
+  })
+  await expect(viewer.locator('[data-number="200"] [data-drawn]')).toBeVisible()
+})
