@@ -33,6 +33,8 @@ export function builtApp(): MiddlewareHandler<NodeEnv> {
     const built =
       release && path.startsWith('assets/') ? undefined : statSync(`dist/${path}`, { throwIfNoEntry: false })
     if (!content && !built) return next()
+    // Another page could lay the app under itself, with its login, and steal taps.
+    c.header('Content-Security-Policy', "frame-ancestors 'self'")
     // The names of the bundles change with their content.
     c.header('Cache-Control', path.startsWith('assets/') ? 'max-age=31536000, immutable' : 'no-cache')
     if (content)
