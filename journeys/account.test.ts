@@ -1,5 +1,6 @@
+import sharp from 'sharp'
 import { DEMO_PASSWORD } from '../demo/frame'
-import { account } from '../demo/stores'
+import { account, getFile } from '../demo/stores'
 import { accountApi, personalCenterApi } from '../src/api/account'
 import { fileHandlers } from '../src/api/files'
 import { expect, test, type App } from './harness'
@@ -7,17 +8,39 @@ import { enterCode, field, fill, HOME, LOGIN, logIn } from './helpers/loginSteps
 
 const ACCOUNT = '/pages/personal/account/index'
 
+type FilePayload = { name: string; mimeType: string; buffer: Buffer }
+
 const row = (app: App, title: string) => app.front.locator('.kv-menu-row', { hasText: title })
 
-async function choosePicture(app: App, place: string) {
+async function choosePicture(app: App, place: string, file?: FilePayload) {
   const buffer = await app.page.screenshot({ clip: { x: 0, y: 0, width: 80, height: 50 } })
   await app.tap(place)
   const chooser = app.page.waitForEvent('filechooser')
   await app.dialog.getByRole('button').first().tap()
-  await (await chooser).setFiles({ name: 'picture.png', mimeType: 'image/png', buffer })
+  await (await chooser).setFiles(file ?? { name: 'picture.png', mimeType: 'image/png', buffer })
   await expect(app.dialog).toBeHidden()
   await app.settle()
 }
+
+test('a photo is sent upright, smaller and without the place where it was taken', async ({ app }) => {
+  const photo = await sharp({ create: { width: 2800, height: 2100, channels: 3, background: 'tan' } })
+    .withMetadata({ orientation: 6 })
+    .withExifMerge({ IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '31/1 12/1 0/1' } })
+    .jpeg()
+    .toBuffer()
+  expect(photo.includes('Exif')).toBe(true)
+  await app.open(ACCOUNT)
+  await choosePicture(app, '头像', { name: 'IMG_1.HEIC', mimeType: 'image/heic', buffer: Buffer.from('?') })
+  await app.expectToast('图片无法读取，请换一张')
+
+  const { Portrait } = account('learner')
+  await choosePicture(app, '头像', { name: 'IMG_2.JPG', mimeType: 'image/jpeg', buffer: photo })
+  await expect.poll(() => account('learner').Portrait).not.toBe(Portrait)
+  const sent = getFile(account('learner').Portrait)
+  expect(sent.name).toBe('IMG_2.jpg')
+  expect(sent.bytes().includes('Exif')).toBe(false)
+  expect(await sharp(sent.bytes()).metadata()).toMatchObject({ width: 1536, height: 2048 })
+})
 
 test('later changes of the profile keep the identity photos', async ({ app, demo }) => {
   await app.open(ACCOUNT)

@@ -452,6 +452,7 @@ export const enMessages: Record<MessageKey, string> = {
   'kv.kvImageUploader.add': 'Add picture',
   'kv.kvImageUploader.preview': 'View picture',
   'kv.kvImageUploader.remove': 'Remove',
+  'kv.kvImageUploader.unreadable': 'This picture cannot be read. Please choose another',
   'kv.kvImageCropper.title': 'Crop picture',
   'kv.noWeb.text1': 'Slow loading? Try changing to a better network environment',
   'kv.noWeb.text2': "If it hasn't been displayed for a long time, please refresh",

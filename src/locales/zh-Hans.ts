@@ -447,6 +447,7 @@ export const zhHansMessages = {
   'kv.kvImageUploader.add': '添加图片',
   'kv.kvImageUploader.preview': '查看图片',
   'kv.kvImageUploader.remove': '移除',
+  'kv.kvImageUploader.unreadable': '图片无法读取，请换一张',
   'kv.kvImageCropper.title': '裁剪图片',
   'kv.noWeb.text1': '加载缓慢？尝试换一个更好的网络环境',
   'kv.noWeb.text2': '如果长时间没有显示，请刷新',

@@ -1,4 +1,4 @@
-export { compressBase64Image, cropPhoto, takeSystemPhoto, toDataUrl } from './camera/photos'
+export { compressBase64Image, cropPhoto, shrinkPicture, takeSystemPhoto, toDataUrl } from './camera/photos'
 export { faceModelsPercent, loadFaceModels } from './camera/faceModels'
 export { FaceLivenessCode, liveFace, type LivenessReport } from './camera/liveFace'
 export type { LivenessProgress } from './camera/liveness'
