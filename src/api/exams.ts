@@ -145,7 +145,7 @@ export interface NextExamInfo {
   IsPassMinScore: boolean
 }
 
-interface ExamRef {
+export interface ExamRef {
   ExamId: string
   ModuleId?: ModuleRef
 }

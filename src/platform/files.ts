@@ -1,3 +1,4 @@
+import { atCamera } from './foreground'
 import { keepTempFile, type TempFile } from './tempFiles'
 
 export type MediaSource = 'album' | 'camera'
@@ -21,12 +22,16 @@ function chooseFiles({ accept = '', count = 1, source, facing = 'environment' }:
     multiple: count > 1,
     hidden: true,
   })
-  if (source === 'camera') input.setAttribute('capture', facing)
+  if (source === 'camera') {
+    input.setAttribute('capture', facing)
+    atCamera.value = true
+  }
   // iOS reports no choice for an input that is not in the document.
   document.body.append(input)
   return new Promise((resolve) => {
     input.onchange = input.oncancel = () => {
       input.remove()
+      atCamera.value = false
       resolve([...(input.files ?? [])].slice(0, count).map((file) => keepTempFile(file)))
     }
     input.click()

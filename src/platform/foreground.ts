@@ -9,7 +9,15 @@ function setForeground(foreground: boolean) {
   emitEvent(foreground ? 'appShow' : 'appHide')
 }
 
-const follow = () => setForeground(document.visibilityState === 'visible')
+/** The system's camera, opened by the app, may send it to the background. The user has not left it by that. */
+export const atCamera = ref(false)
+
+function follow() {
+  const visible = document.visibilityState === 'visible'
+  setForeground(visible)
+  // Not every phone tells of a camera that was closed without a picture.
+  if (visible) atCamera.value = false
+}
 
 /** For what takes the user out of the open pages as surely as leaving the app does: they are told the same. */
 export async function asIfLeft(closePages: () => Promise<unknown>): Promise<void> {

@@ -17,7 +17,7 @@ export {
 export { guardDoubleTaps } from './doubleTap'
 export { emitEvent, onEvent } from './events'
 export { chooseImages, chooseVideo, openDocument, type MediaSource } from './files'
-export { appInForeground, asIfLeft, watchForeground } from './foreground'
+export { appInForeground, asIfLeft, atCamera, watchForeground } from './foreground'
 export { httpDownload, httpRequest, httpUpload, isSuccess, type TransferProgress } from './http'
 export { keepFiles } from './release/keepFiles'
 export { lazyComponent } from './lazyComponent'

@@ -55,7 +55,8 @@ export const isRefusal = (error: unknown): error is ApiError =>
   isApiError(error) && !error.Unanswered && !IN_TROUBLE.includes(error.State)
 
 /** A write that got no answer. Whether it has gone through, only the server knows. */
-export const mayHaveActed = (error: unknown) => isApiError(error) && error.Unanswered === 'write'
+export const mayHaveActed = (error: unknown): error is ApiError =>
+  isApiError(error) && error.Unanswered === 'write'
 
 /** The server's text for a failure, or `fallback` when it has none. */
 export function errorMessage(
