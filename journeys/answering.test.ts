@@ -1,6 +1,8 @@
-import { MINUTE } from '../demo/frame'
+import { levels } from '../demo/breakthrough'
+import { MINUTE, SECOND } from '../demo/frame'
 import { nodeIdOf, OPEN_PRACTICE_ID, PAST_PRACTICE_ID, TEMPLATE_ID } from '../demo/island'
 import { account, diskFile, pickQuestions, works, type Question } from '../demo/stores'
+import { pointAnswerApi } from '../src/api/breakthrough'
 import { questionsCollectionApi } from '../src/api/collection'
 import { feedbackApi } from '../src/api/feedback'
 import { fileHandlers } from '../src/api/files'
@@ -96,13 +98,30 @@ test('leaving asks first, and a failed hand-in keeps the answers', async ({ app,
   await expect(app.dialog).toContainText('确认退出答题界面？')
   await app.tap('取消')
 
-  demo.fail(questionApi.SubmitPratice, 'drop')
+  demo.fail(questionApi.SubmitPratice, { refuse: '系统繁忙' })
   await handIn(app)
-  await app.settle()
+  await app.expectToast('系统繁忙')
   await app.expectPage(PRACTICE)
   await handIn(app)
   await app.expectPage('/pages/answer/judge/judge')
   expect(demo.lastData(questionApi.SubmitPratice)?.Answers).toMatchObject([{ Answer: '先拔保险销' }])
+})
+
+test('time-up closes the questions, and hands in as soon as the server can be reached', async ({
+  app,
+  demo,
+}) => {
+  await app.controlClock()
+  await app.open('/pages/breakthrough/study/study', { pointId: levels[2]!.id, time: 60 })
+  await expect(onScreen(app)).toBeVisible()
+  const recover = demo.fail(pointAnswerApi.SubmitPractice, 'drop', Infinity)
+  await app.skip(MINUTE)
+  await expect(app.front).toContainText('时间到，正在交卷')
+  await expect(app.front.locator('.kv-question')).toHaveAttribute('inert')
+  await app.skip(6 * SECOND)
+  recover()
+  await app.skip(6 * SECOND)
+  await app.expectPage('/pages/breakthrough/judge/judge')
 })
 
 test('a double tap answers one question only', async ({ app }) => {

@@ -1009,6 +1009,7 @@ export const enMessages: Record<MessageKey, string> = {
   'pages.exam.unattend': 'Not taken',
   'pages.exam.study.study.title': 'Exam doing',
   'pages.exam.study.study.tip': 'Submission in advance is not allowed, please patiently wait for end',
+  'pages.exam.study.study.timeUp': 'Time is up, handing in',
   'pages.exam.study.study.backTip': 'Cannot return to previous page before exam finished',
   'pages.exam.study.study.leaveTip1':
     'Detected suspected cheating behavior. If left the exam interface again ',
@@ -1103,6 +1104,7 @@ export const enMessages: Record<MessageKey, string> = {
   'pages.exam.judge.components.card.keepOn': 'Keep fighting ~',
   'pages.exam.judge.components.card.attention': 'Score not ideal, work harder!',
   'pages.exam.judge.components.status.waiting': 'Waiting for grading..',
+  'pages.exam.judge.components.status.counting': 'Counting your credits..',
   'pages.exam.judge.components.status.unseen': 'Confidential paper, not view score for now',
   'pages.exam.judge.components.status.answerGet': 'Acquired',
   'pages.exam.judge.components.status.credit': 'credits',

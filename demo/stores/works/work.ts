@@ -39,13 +39,11 @@ export class Work {
 
   /** Answers that the list leaves out stay as they were. */
   save(answers: UserAnswer[] = []) {
-    if (this.submittedAt) return
+    if (this.submittedAt) refuse('本次答题已交卷')
     for (const answer of answers) this.answers.set(answer.QuestionRecordId, answer)
   }
 
-  /** Only the first submission counts. */
   submit(answers?: UserAnswer[], seconds = Math.round((now() - this.startedAt) / SECOND)) {
-    if (this.submittedAt) return
     this.save(answers)
     this.submittedAt = now()
     this.seconds = seconds

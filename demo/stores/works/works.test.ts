@@ -52,7 +52,9 @@ it('keeps solutions back until the submission, which counts once', () => {
 
   work.save([{ QuestionRecordId: single.id, Answer: 'D' }])
   work.submit([{ QuestionRecordId: combo.children[0]!.id, Answer: 'B' }])
-  work.submit([{ QuestionRecordId: single.id, Answer: single.solution.Answer }])
+  const late = [{ QuestionRecordId: single.id, Answer: single.solution.Answer }]
+  expect(() => work.submit(late)).toThrow('已交卷')
+  expect(() => work.save(late)).toThrow('已交卷')
   expect(work.judgeResult()).toEqual({ State: 'Wait' })
   moveClock(2 * SECOND)
   expect(work.judgeResult().StateNumber).toEqual({ Right: 1, Wrong: 1, NoAnswer: 1 })

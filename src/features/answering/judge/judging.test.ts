@@ -62,7 +62,7 @@ describe('polling', () => {
     await vi.advanceTimersByTimeAsync(1500)
     expect([status.value?.kind, canLook.value, askPoints.mock.calls.length]).toEqual(['noscore', false, 0])
     await vi.advanceTimersByTimeAsync(1000)
-    expect([status.value?.kind, canLook.value, figures.value?.seconds]).toEqual(['unscored', true, 59])
+    expect([status.value?.kind, canLook.value, figures.value?.seconds]).toEqual(['noscore', true, 59])
     await vi.advanceTimersByTimeAsync(9000)
     expect([status.value?.kind, points.value]).toEqual(['scored', 5])
     expect([getState.mock.calls.length, askPoints.mock.calls.length]).toEqual([3, 2])
@@ -86,6 +86,16 @@ describe('polling', () => {
     const { points } = judge({ points: { module: 'IslandResourceQuestion' } })
     await vi.advanceTimersByTimeAsync(0)
     expect(points.value).toBe(5)
+  })
+
+  it.each([
+    ['the judging', getState, '成绩未公布'],
+    ['the points', askPoints, undefined],
+  ])('tells what the server refuses, but not that nothing was earned: %s', async (_, call, text) => {
+    vi.mocked(call).mockRejectedValue({ State: 'Forbidden', Message: '成绩未公布' })
+    const { status } = judge({ points: {} })
+    await vi.advanceTimersByTimeAsync(5000)
+    expect([status.value?.text, call.mock.calls.length]).toEqual([text, 1])
   })
 
   it('stops at an error and tells its reason', async () => {

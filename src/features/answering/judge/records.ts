@@ -26,8 +26,8 @@ export interface PointsRule {
 /** How a module waits for a judging and shows its outcome. */
 export interface JudgeRecord<Reply extends JudgeProgress> {
   workId: string
-  /** As the answering page counted them. */
-  seconds: number
+  /** As the answering page counted them; missing for a work that was handed in elsewhere. */
+  seconds?: number
   getState: () => Promise<Reply>
   figures: (reply: Reply) => Figures
   /** In this order; right, wrong and time by default. */

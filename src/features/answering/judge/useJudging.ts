@@ -1,17 +1,19 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { JudgeProgress } from '@/api/answering'
-import { navigateTo, t, usePoll } from '@/core'
+import { errorMessage, navigateTo, t, usePoll } from '@/core'
 import { getRecordIntegral } from '../requests'
 import { isPointsTaskOff } from './points'
 import type { JudgeRecord, StatusLine } from './records'
 
 const POLL_MS = 1000
 
-/** Polls a work's judging, then its points; `JudgeScreen` shows it. A failed request ends its poll silently. */
+/** Polls a work's judging, then its points; `JudgeScreen` shows it. */
 export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Reply>) {
   const { points: rule, tiles = ['right', 'wrong', 'time'] } = record
   const reply = shallowRef<Reply>()
-  const points = ref(0)
+  const refusal = ref<string>()
+  /** Missing until they are settled. */
+  const points = ref<number>()
   const pointsOff = ref(false)
   const pointsFailed = ref(false)
 
@@ -26,41 +28,47 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
     return { right, wrong, score: score ?? 0, seconds: seconds ?? record.seconds, mode: mode ?? 'Paper' }
   })
 
-  function standardStatus(): StatusLine {
+  function standardStatus(): StatusLine | undefined {
+    if (refusal.value) return { kind: 'noscore', text: refusal.value }
     if (state.value === 'Error') return { kind: 'noscore', text: reply.value?.Message ?? '' }
     if (!figures.value) return { kind: 'noscore', text: t('pages.exam.judge.components.status.waiting') }
     if (figures.value.mode === 'Secrecy')
       return { kind: 'secrecy', text: t('pages.exam.judge.components.status.unseen') }
-    if (points.value > 0) return { kind: 'scored' }
+    if (points.value && points.value > 0) return { kind: 'scored' }
+    if (pointsFailed.value) return undefined
+    if (rule && !pointsOff.value && points.value === undefined)
+      return { kind: 'noscore', text: t('pages.exam.judge.components.status.counting') }
     return { kind: 'unscored', text: t('pages.exam.judge.components.status.noPoint') }
   }
 
   const status = computed(() => {
     if (judged.value && pointsOff.value && rule?.whenOff !== 'noPoint') return undefined
     const standard = standardStatus()
-    // Points that could not be read are not "none".
-    if (standard.kind === 'unscored' && pointsFailed.value) return undefined
-    return record.status ? record.status(standard, state.value) : standard
+    return standard && record.status ? record.status(standard, state.value) : standard
   })
 
   const pointsPoll = usePoll(
     async () => {
       const earned = await getRecordIntegral({ RecordId: record.workId })
-      points.value = earned?.Integral ?? 0
-      return earned != null
+      if (earned) points.value = earned.Integral ?? 0
+      return !!earned
     },
     POLL_MS,
     () => (pointsFailed.value = true),
   )
 
-  const statePoll = usePoll(async (current) => {
-    reply.value = await record.getState()
-    if (judged.value && current()) {
-      record.onComplete?.(judged.value)
-      if (rule && !rule.fromStart && !pointsOff.value) pointsPoll.start()
-    }
-    return state.value !== 'Wait' && state.value !== 'Doing'
-  }, POLL_MS)
+  const statePoll = usePoll(
+    async (current) => {
+      reply.value = await record.getState()
+      if (judged.value && current()) {
+        record.onComplete?.(judged.value)
+        if (rule && !rule.fromStart && !pointsOff.value) pointsPoll.start()
+      }
+      return state.value !== 'Wait' && state.value !== 'Doing'
+    },
+    POLL_MS,
+    (error) => (refusal.value = errorMessage(error)),
+  )
 
   async function start() {
     if (rule?.module !== undefined) pointsOff.value = await isPointsTaskOff(rule.module)

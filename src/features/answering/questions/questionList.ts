@@ -62,7 +62,8 @@ function prepare(
     QuestionNumber,
     SubQuestionNumber,
     Question: { ...Question, Title, Options },
-    UserAnswer: UserAnswer && { ...UserAnswer },
+    // The server need not name the question again.
+    UserAnswer: UserAnswer && { ...UserAnswer, QuestionRecordId: idOf(record) },
     RightAnswer: RightAnswer && { ...RightAnswer, Answer: remapAnswer(RightAnswer.Answer, Options, 'value') },
     Children: (Children ?? []).map((child, index) => prepare(child, options, QuestionNumber, index + 1)),
   }

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import type { UserAnswer } from '@/api/answering'
 import {
   collectUserAnswers,
   countUnanswered,
@@ -95,6 +96,13 @@ describe('answers', () => {
     expect(countUnanswered(list)).toBe(1)
     setQuestionUserAnswer(list, 'a', { Answer: 'B' })
     expect(collectUserAnswers(list)).toEqual([{ QuestionRecordId: 'a', IsMark: 1, Answer: 'B', Done: true }])
+  })
+
+  it('sends an earlier answer back under the id of its question', () => {
+    const UserAnswer = { Answer: 'A' } as UserAnswer
+    expect(collectUserAnswers(prepareQuestionList([aQuestion('a', { UserAnswer })]))).toEqual([
+      { QuestionRecordId: 'a', Answer: 'A' },
+    ])
   })
 
   it('derives the look of a combo from its sub-questions and sends nothing for it', () => {

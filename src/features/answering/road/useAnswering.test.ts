@@ -45,7 +45,40 @@ it('goes on to the next page only from the front, but submits on time', async ()
   expect(redirectTo).toHaveBeenCalledWith('/pages/answer/judge/judge', query, { wait: true })
 })
 
-it('submits nothing without a work', async () => {
+const lost = { State: 'Error', Message: 'Offline', Unanswered: 'write' }
+const refusal = { State: 'Error', Message: 'Handed in already' }
+
+it('closes the questions at time-up, and hands in until the server has answered', async () => {
+  submit.mockRejectedValue(lost)
+  const { paper, submitted } = answering({ clock: { downFrom: 1 } })
+  await vi.advanceTimersByTimeAsync(999)
+  expect(paper.closed).toBe(false)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([paper.closed, submitted.value, submit.mock.calls.length > 6]).toEqual([true, false, true])
+  submit.mockRejectedValue(refusal)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(submitted.value).toBe(true)
+})
+
+it.each([
+  ['got no answer, and was taken all the same', [lost, refusal], true, 2],
+  ['is refused', [refusal], false, 1],
+  ['does not get through', [lost, lost, lost], false, 3],
+])('a hand-in on demand that %s', async (_, failures, through, tries) => {
+  for (const failure of failures) submit.mockRejectedValueOnce(failure)
+  const page = answering({})
+  await vi.advanceTimersByTimeAsync(0)
+  void page.submit()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([page.submitted.value, page.submitting.value, submit.mock.calls.length]).toEqual([
+    through,
+    false,
+    tries,
+  ])
+})
+
+it('submits nothing without a work, nor for a time that is none', async () => {
+  answering({ clock: { downFrom: NaN } })
   answering({ workId: 'w', clock: { downFrom: 1 }, load: () => Promise.reject(new Error('refused')) })
   await vi.advanceTimersByTimeAsync(2000)
   expect(submit).not.toHaveBeenCalled()

@@ -1,5 +1,18 @@
+import { promiseTimeout } from '@vueuse/core'
 import { ref, toRaw, watch } from 'vue'
-import { redirectTo, t, useInFrontAgain, useLoad, useOnce } from '@/core'
+import { signWhenSlow } from '@/components'
+import {
+  insist,
+  isRefusal,
+  mayHaveActed,
+  redirectTo,
+  t,
+  toastError,
+  useAlive,
+  useInFrontAgain,
+  useLoad,
+  useOnce,
+} from '@/core'
 import { showToast } from '@/platform'
 import { collectUserAnswers } from '../questions/answers'
 import { rememberedPosition } from './position'
@@ -7,15 +20,21 @@ import type { AnswerRecord, Destination, Paper, ReviewRecord } from './records'
 import { useClock } from './useClock'
 import { usePaper } from './usePaper'
 
+/** Between the tries of a hand-in at time-up. */
+const RETRY_MS = 5000
+
 /** Everything behind an answering page; `AnswerShell` shows it. */
 export function useAnswering(record: AnswerRecord) {
   const { clock: clockKind = 'up', mode = 'Doing' } = record
   const position = record.position && rememberedPosition(...record.position)
+  const alive = useAlive()
   const inFrontAgain = useInFrontAgain()
   const paper = usePaper(mode)
-  const clock = useClock(record.onTimeUp ?? (() => submit()))
+  const clock = useClock(record.onTimeUp ?? timeUp)
   const submitted = ref(false)
   const canPaste = ref(false)
+  /** A hand-in has got no answer. */
+  let mayBeThrough = false
   let { workId } = record
 
   const { loading, failed, reload } = useLoad(async () => record.load(), {
@@ -33,7 +52,7 @@ export function useAnswering(record: AnswerRecord) {
     if (paper.current) showToast('已为您跳转至上次浏览位置')
     record.onLoaded?.()
     // The time ran out while there was nothing to submit yet.
-    if (typeof clockKind === 'object' && clockKind.downFrom && !clock.getTime()) void submit()
+    if (paper.closed) void submit()
   }
 
   function secondsUsed() {
@@ -43,14 +62,39 @@ export function useAnswering(record: AnswerRecord) {
 
   const answers = () => collectUserAnswers(paper.questions)
 
-  /** A failure is silent: the page stays with its answers, ready for another try. */
+  function timeUp() {
+    paper.close()
+    return submit()
+  }
+
+  async function send(seconds: number) {
+    try {
+      await record.submit!({ WorkId: workId!, Answers: answers() }, seconds)
+    } catch (error) {
+      // A work is taken once, so a refusal now says that it has arrived.
+      if (mayBeThrough && isRefusal(error)) return
+      mayBeThrough ||= mayHaveActed(error)
+      throw error
+    }
+  }
+
+  /** At time-up it ends only with the server's answer. Until then a failure leaves the answers open for another try. */
+  async function handIn(seconds: number): Promise<boolean> {
+    try {
+      await insist(() => send(seconds))
+      return true
+    } catch (error) {
+      toastError(error)
+      if (!paper.closed || isRefusal(error)) return false
+    }
+    await promiseTimeout(RETRY_MS)
+    return alive() && handIn(seconds)
+  }
+
   const { run: submit, busy: submitting } = useOnce(async () => {
     if (!record.submit || !workId || !paper.total) return
     const seconds = secondsUsed()
-    submitted.value ||= await record.submit({ WorkId: workId, Answers: answers() }, seconds).then(
-      () => true,
-      () => false,
-    )
+    submitted.value ||= await signWhenSlow(handIn(seconds))
     if (submitted.value && record.next) await replaceBy(record.next(workId, seconds))
   })
 

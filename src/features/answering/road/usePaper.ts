@@ -15,6 +15,7 @@ export function usePaper(mode: WorkType) {
   const questions = shallowRef<PreparedQuestion[]>([])
   const revealed = shallowRef<PreparedQuestion[]>([])
   const current = ref(0)
+  const closed = ref(false)
 
   function open(records: QuestionRecord[], order?: QuestionListOptions) {
     questions.value = prepareQuestionList(records, order)
@@ -23,7 +24,7 @@ export function usePaper(mode: WorkType) {
   }
 
   function answer(question: PreparedQuestion, fields: AnswerFields) {
-    setAnswers([{ ...fields, QuestionRecordId: idOf(question) }])
+    if (!closed.value) setAnswers([{ ...fields, QuestionRecordId: idOf(question) }])
   }
 
   function setAnswers(answers: UserAnswer[]) {
@@ -47,6 +48,9 @@ export function usePaper(mode: WorkType) {
     questions,
     revealed,
     current,
+    /** The time is up: no answer may change any more. */
+    closed,
+    close: () => void (closed.value = true),
     /** Sub-questions do not count. */
     total: computed(() => questions.value.at(-1)?.QuestionNumber ?? 0),
     open,

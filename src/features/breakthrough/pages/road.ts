@@ -1,17 +1,20 @@
-import { ModuleCode, navigateBack, t, toastError, useQuery, type MessageKey } from '@/core'
+import { errorMessage, mayHaveActed, ModuleCode, navigateBack, t, useQuery, type MessageKey } from '@/core'
 import { answerPage, reviewPage } from '@/features/answering'
+import { showToast } from '@/platform'
 import { getPracticeResult, startPointAnswer, submitPointAnswer } from '../requests'
 
 function levelPage(title: MessageKey, IsExercise: boolean) {
   return answerPage(() => {
-    const { pointId = '', time } = useQuery<'/pages/breakthrough/study/study'>()
-    if (time === undefined) return { title: t(title), clock: 'none', load: () => ({}) }
+    const { pointId, time } = useQuery<'/pages/breakthrough/study/study'>()
+    if (!pointId) return { title: t(title), clock: 'none', load: () => ({}) }
+    const limit = Number(time)
     return {
       title: t(title),
-      clock: { downFrom: time },
+      clock: limit > 0 ? { downFrom: limit } : 'up',
       load: () => startPointAnswer({ IsExercise, PointId: pointId }),
       onLoadError(error) {
-        toastError(error)
+        // The chance may be used up, and the board tells. No request gives the questions once more.
+        showToast(mayHaveActed(error) ? t('global.submit.unanswered') : errorMessage(error))
         return navigateBack(1, { wait: true })
       },
       submit: (submission, UseSecond) => submitPointAnswer({ ...submission, UseSecond }),
