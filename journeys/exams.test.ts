@@ -4,6 +4,7 @@ import { setCompareResults } from '../demo/face'
 import { MINUTE, SECOND } from '../demo/frame'
 import { account, works } from '../demo/stores'
 import { examHistoryApi, theoryExamApi as api } from '../src/api/exams'
+import { faceCompareApi } from '../src/api/face'
 import { FACE_CHECK_TIME, feedCamera } from './helpers/camera'
 import { expect, test, type App, type Demo } from './harness'
 
@@ -38,8 +39,11 @@ async function sit(app: App, demo: Demo, key: string) {
 }
 
 /** For an exam whose face checks come later. */
-const enterUnchecked = (demo: Demo) =>
-  demo.answer(api.GetTheoryExamConfirmInfo, { FaceEnable: false } as never)
+async function sitUnchecked(app: App, demo: Demo, key: string) {
+  const { WorkId } = await demo.call(api.startExam, { ExamId: examIdOf(key) })
+  demo.answer(api.GetTheoryExamConfirmInfo, { FaceEnable: false, WorkId } as never)
+  await app.open(STUDY, { examId: examIdOf(key), workId: WorkId, moduleId: 340101 })
+}
 
 async function giveUpFaceCheck(app: App) {
   await app.expectPage(FACE)
@@ -176,12 +180,23 @@ test('a reload asks for the face as continuing does', async ({ app, demo }) => {
   expect(demo.requests(api.GetExamQuestions)).toEqual([])
 })
 
+test('asking again for questions that did not come takes no second face check', async ({ app, demo }) => {
+  const examId = examIdOf('hot-work')
+  const { WorkId: workId } = await demo.call(api.startExam, { ExamId: examId })
+  await feedCamera(app.page, 'blinking')
+  demo.fail(api.GetExamQuestions)
+  await app.launch(STUDY, { examId, workId, moduleId: 340101 })
+  await app.expectPage(FACE)
+  await expect(app.front.getByRole('button', { name: '刷新' })).toBeVisible({ timeout: FACE_CHECK_TIME })
+  await app.tap('刷新')
+  await expect(options(app).first()).toBeVisible()
+})
+
 test('a random face check stays owed through a reload and a hand-in', async ({ app, demo }) => {
   // The check falls within the first six minutes.
   const exam = Object.assign(exams.get(examIdOf('hot-work')), { minutes: 6 })
   await feedCamera(app.page, 'still')
-  enterUnchecked(demo)
-  await sit(app, demo, 'hot-work')
+  await sitUnchecked(app, demo, 'hot-work')
   exam.minutes = 60
   await app.skip(31 * SECOND)
   await expect(timer(app)).toHaveText(/^00:59:/)
@@ -197,24 +212,38 @@ test('a random face check stays owed through a reload and a hand-in', async ({ a
   await expect.poll(() => demo.lastData(api.SaveExamState)).toMatchObject({ FaceAuthAbnormal: 1 })
 })
 
-test('a failed hand-in says so at once, and one that went through ends on the judge page', async ({
+test('a hand-in whose reply was lost leads to the result, though people judge the paper', async ({
   app,
   demo,
 }) => {
+  demo.answer(api.GetJudgeState, { ExamId: examIdOf('quarterly'), State: 'Wait' })
   await sit(app, demo, 'quarterly')
   const query = app.query()
   demo.fail(api.SubmitExam, 'lose-reply')
-  const release = demo.hold(api.GetJudgeState)
   await handIn(app)
-  await expect(app.toast).toContainText(/网络|请求/)
-  await app.skip(6 * SECOND)
   await app.expectPage(JUDGE)
-  release()
 
   // As after a reload while the hand-in was on its way.
   await app.launch(STUDY, query)
   await app.expectPage(JUDGE)
-  expect(demo.requests(api.SubmitExam)).toHaveLength(1)
+})
+
+test('an attempt that was restarted on another phone leads to its result, wherever it is taken up', async ({
+  app,
+  demo,
+}) => {
+  const examId = examIdOf('quarterly')
+  const workId = await sit(app, demo, 'quarterly')
+  const { WorkId: next } = await demo.call(api.startExam, { ExamId: examId })
+  await answerOne(app)
+  await app.skip(31 * SECOND)
+  await app.expectToast('已交卷')
+  await app.expectPage(JUDGE, { workId })
+
+  await app.open(CONFIRM, { examId, moduleId: 340101 })
+  await demo.call(api.startExam, { ExamId: examId })
+  await app.tap('继续考试')
+  await app.expectPage(JUDGE, { workId: next })
 })
 
 test('a long paper is handed in while its save is still under way', async ({ app, demo }) => {
@@ -236,8 +265,7 @@ test('the leave limit hands in under an open face check, and the exam is not sho
 }) => {
   Object.assign(exams.get(examIdOf('hot-work')).rules, { MoveOutTimes: 1, AdvanceSubmitEnable: true })
   await feedCamera(app.page, 'still')
-  enterUnchecked(demo)
-  await sit(app, demo, 'hot-work')
+  await sitUnchecked(app, demo, 'hot-work')
   await answerOne(app)
   await handIn(app)
   await app.expectPage(FACE)
@@ -287,7 +315,10 @@ test('the leave limit hands in, even when the reply is lost', async ({ app, demo
   await expect(app.front.getByRole('button', { name: '查看答卷' })).toBeHidden()
 })
 
-test('a face check before the start, and one at time-up that fails first', async ({ app, demo }) => {
+test('a face check before the start, whose linking fails at first, and one at time-up that fails', async ({
+  app,
+  demo,
+}) => {
   test.slow()
   const exam = exams.get(examIdOf('hot-work'))
   exam.rules.FaceAuthRandomEnable = false
@@ -295,8 +326,10 @@ test('a face check before the start, and one at time-up that fails first', async
   await app.open(CONFIRM, { examId: exam.ExamId, moduleId: 340101 })
   await expect(app.front.getByRole('button', { name: /我已阅读/ })).toBeDisabled()
   await app.skip(10 * SECOND)
+  demo.fail(faceCompareApi.ChangeRecordId)
   await app.tap('确认无误，开始考试')
   await expect(options(app).first()).toBeVisible({ timeout: FACE_CHECK_TIME })
+  await expect.poll(() => demo.requests(faceCompareApi.ChangeRecordId).length).toBe(2)
   await answerOne(app)
 
   setCompareResults('Fail', 'OK')

@@ -13,10 +13,10 @@ const incidentsOf = ({ id }: Work) =>
   incidents.byId(id) ?? incidents.add({ WorkId: id, leaves: 0, faceFailures: 0 })
 
 function keep(work: Work, progress: ExamProgress) {
+  work.save(progress.Answers)
   const counted = incidentsOf(work)
   counted.leaves = Math.max(counted.leaves, progress.MoveOutTimes)
   counted.faceFailures = Math.max(counted.faceFailures, progress.FaceAuthAbnormal)
-  work.save(progress.Answers)
 }
 
 serve(theoryExamApi.GetTheoryExamConfirmInfo, ({ user, data }) => {
@@ -62,18 +62,19 @@ serve(theoryExamApi.GetAnswerExamInfo, ({ user, data }) => {
   }
 })
 
-serve(theoryExamApi.GetExamQuestions, ({ user, data }) => ({ List: attemptById(user, data.WorkId).paper() }))
+serve(theoryExamApi.GetExamQuestions, ({ user, data }) => {
+  const work = attemptById(user, data.WorkId)
+  return { List: work.submittedAt ? refuse('本场考试已交卷') : work.paper() }
+})
 
 serve(theoryExamApi.SaveExamState, ({ user, data }) => {
   const work = attemptById(user, data.WorkId)
-  if (work.submittedAt) return { RemainSecond: 0 }
   keep(work, data)
   return { RemainSecond: Math.max(0, Math.ceil((endOf(work) - now()) / SECOND)) }
 })
 
 serve(theoryExamApi.SubmitExam, ({ user, data }) => {
   const work = attemptById(user, data.WorkId)
-  if (work.submittedAt) refuse('本场考试已交卷')
   keep(work, data)
   work.submit([], Math.round((Math.min(now(), endOf(work)) - work.startedAt) / SECOND))
 })

@@ -32,6 +32,7 @@ test.each([
   expect(rescaleScores(paper, scale)).toEqual(expected)
 })
 
-test('a paper without marks stays as it is', () => {
+test('a paper stays as it is where it has no marks, or its exam tells none', () => {
   expect(rescaleScores([question(0, 0)], plain)).toEqual([question(0, 0)])
+  expect(rescaleScores(paper, { ...plain, MaxScore: null as never })).toEqual(paper)
 })

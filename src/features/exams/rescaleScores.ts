@@ -3,7 +3,7 @@ import type { ExamAnswerSettings } from '@/api/exams'
 
 type Scale = Pick<ExamAnswerSettings, 'MaxScore' | 'IsLoop' | 'FirstRate'>
 
-const marksOf = (record: QuestionRecord) => record.QuestionBasicInfo.QuestionScore
+const marksOf = (record: QuestionRecord) => record.QuestionBasicInfo.QuestionScore ?? 0
 
 /** Deductions stay as they are. */
 function weigh(record: QuestionRecord, factor: number, Children: QuestionRecord[]): QuestionRecord {
@@ -27,7 +27,11 @@ function fit(records: QuestionRecord[], target: number): QuestionRecord[] {
   return records.map((record) => weigh(record, factor, fit(record.Children ?? [], marksOf(record) * factor)))
 }
 
-/** Brings a judged paper onto the exam's scale: a loop exam by its factor, any other to its full marks. */
+/**
+ * Brings a judged paper onto the exam's scale: a loop exam by its factor, any other to its full marks. Where the server
+ * does not tell them, the scores stay as they are.
+ */
 export function rescaleScores(records: QuestionRecord[], { MaxScore, IsLoop, FirstRate }: Scale) {
-  return IsLoop && FirstRate ? multiply(records, FirstRate) : fit(records, MaxScore)
+  if (IsLoop && FirstRate) return multiply(records, FirstRate)
+  return MaxScore ? fit(records, MaxScore) : records
 }

@@ -1,10 +1,14 @@
+import { promiseTimeout } from '@vueuse/core'
 import type { Ref } from 'vue'
 import type { ExamConfirmInfo } from '@/api/exams'
 import { useBusyBox, useSubmit } from '@/components'
 import { redirectTo, useAlive, useQuery } from '@/core'
-import { changeFaceRecordId, getFaceRecordList, prepareFaceCheck, useFacePopup } from '@/features/face'
+import { getFaceRecordList, linkCompares, prepareFaceCheck, useFacePopup } from '@/features/face'
 import { FACE_CHECK_MODULE } from './modules'
-import { startExam } from './requests'
+import { startAttempt } from './openAttempt'
+
+/** The server gets the face's compares before the exam opens, unless that takes longer. */
+const LINK_PATIENCE = 3000
 
 /** The way from the confirmation into the exam. `enter()` starts an attempt, `enter(workId)` continues one. */
 export function useExamEntry(info: Ref<ExamConfirmInfo | undefined>) {
@@ -13,21 +17,19 @@ export function useExamEntry(info: Ref<ExamConfirmInfo | undefined>) {
   prepareFaceCheck(() => info.value?.FaceEnable)
   const whileBusy = useBusyBox()
   const alive = useAlive()
-  /** An attempt started here whose entry failed halfway. The next try must not spend another. */
-  let startedId: string | undefined
 
   async function passFaceCheck(workId = '') {
     const outcome = await face.open()
     const compares = getFaceRecordList()
     // The face check has told of the failure itself.
-    if (outcome === 'error' && compares.length) await changeFaceRecordId(workId, compares).catch(() => {})
+    if (outcome === 'error' && compares.length) void linkCompares(workId, compares)
     return outcome === 'pass'
   }
 
-  async function join({ FaceEnable }: ExamConfirmInfo, unfinishedId?: string) {
-    if (!unfinishedId) startedId ??= (await startExam({ ExamId: examId, ModuleId: moduleId })).WorkId
-    const workId = startedId ?? unfinishedId ?? ''
-    if (FaceEnable) await changeFaceRecordId(workId, getFaceRecordList())
+  async function join({ FaceEnable, WorkId }: ExamConfirmInfo, unfinishedId?: string) {
+    const workId = unfinishedId ?? (await startAttempt({ ExamId: examId, ModuleId: moduleId }, WorkId))
+    if (FaceEnable)
+      await Promise.race([linkCompares(workId, getFaceRecordList()), promiseTimeout(LINK_PATIENCE)])
     return workId
   }
 

@@ -1,6 +1,7 @@
 export { getFaceRecordList } from './faceRecord'
+export { linkCompares } from './linkCompares'
 export { prepareFaceCheck } from './prepareFaceCheck'
 export { recordFaceCheck } from './recordFaceCheck'
-export { changeFaceRecordId, getMyFacePhoto } from './requests'
+export { getMyFacePhoto } from './requests'
 export { useExamFaceCompare } from './useExamFaceCompare'
 export { useFacePopup, type FaceOutcome } from './useFacePopup'

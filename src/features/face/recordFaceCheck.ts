@@ -1,6 +1,7 @@
 import type { FaceCheckSource } from '@/api/classes'
 import { getFaceRecordList } from './faceRecord'
-import { addFaceAuthRecord, changeFaceRecordId } from './requests'
+import { linkCompares } from './linkCompares'
+import { addFaceAuthRecord } from './requests'
 
 /** Notes the check that has just ended with its class. Nobody waits for its compares to be linked to the note. */
 export async function recordFaceCheck(
@@ -10,5 +11,5 @@ export async function recordFaceCheck(
 ): Promise<void> {
   const compareIds = getFaceRecordList()
   const { Id } = await addFaceAuthRecord({ ClassId: classId, ContentId: contentId, Source: source })
-  changeFaceRecordId(Id, compareIds).catch(() => {})
+  void linkCompares(Id, compareIds)
 }

@@ -8,6 +8,12 @@ export interface Countdown {
   countDown(seconds: number): void
 }
 
+/** A time as the server tells it; missing when that is no number. */
+export function toSeconds(told: unknown): number | undefined {
+  const seconds = parseFloat(String(told))
+  return Number.isFinite(seconds) ? Math.max(seconds, 0) : undefined
+}
+
 /** Keeps an attempt's countdown in step with the replies of its saves. */
 export class ExamClock {
   private readonly countdown: Countdown

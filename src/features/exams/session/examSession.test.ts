@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ExamProgress } from '@/api/exams'
-import type { JudgeState } from '@/api/records'
 import type { FaceOutcome } from '@/features/face'
 import { ExamSession, RETRY_SECONDS, SAVE_SECONDS, type SessionRules } from './examSession'
 
@@ -14,6 +13,8 @@ const RULES: SessionRules = {
   AdvanceSubmitEnable: true,
   ProjectId: 'project',
 }
+
+const refusal = { State: 'Error', Message: '本场考试已交卷' }
 
 const pass = (seconds = 0) => vi.advanceTimersByTimeAsync(seconds * 1000)
 
@@ -30,16 +31,23 @@ function line<Sent, Reply>() {
         waiting.push({ resolve, reject })
       }),
     answer: (reply: Reply, index = 0) => (waiting.splice(index, 1)[0]?.resolve(reply), pass()),
-    fail: (index = 0) => (waiting.splice(index, 1)[0]?.reject('down'), pass()),
+    fail: (index = 0, error: unknown = 'down') => (waiting.splice(index, 1)[0]?.reject(error), pass()),
   }
 }
 
 function sit(rules: Partial<SessionRules> = {}, onSubmit?: (progress: ExamProgress) => void) {
-  const saves = line<ExamProgress, { RemainSecond: number | null }>()
+  const saves = line<ExamProgress, { RemainSecond?: unknown }>()
   const handIns = line<ExamProgress, void>()
   const faces = line<boolean, FaceOutcome>()
-  const paper = { answer: 'A', state: 'Error' as JudgeState, seconds: 450 }
-  const heard = { keep: vi.fn(), onTooEarly: vi.fn(), onFailure: vi.fn(), onHandedIn: vi.fn() }
+  const paper = { answer: 'A', seconds: 450 }
+  const server = { closed: false as boolean | undefined }
+  const heard = {
+    keep: vi.fn(),
+    onTimeUp: vi.fn(),
+    onTooEarly: vi.fn(),
+    onFailure: vi.fn(),
+    onHandedIn: vi.fn(),
+  }
   const countDown = vi.fn((seconds: number) => (paper.seconds = seconds))
   const session = new ExamSession(
     { ...RULES, ...rules },
@@ -51,14 +59,15 @@ function sit(rules: Partial<SessionRules> = {}, onSubmit?: (progress: ExamProgre
       server: {
         save: saves.call,
         submit: (progress) => (onSubmit?.(progress), handIns.call(progress)),
-        judgeState: async () => paper.state,
+        isClosed: async () => server.closed,
       },
+      whileHandingIn: (work) => work(),
       clock: { getTime: () => paper.seconds, countDown },
       checkFace: faces.call,
     },
   )
   session.start()
-  return { session, saves, handIns, faces, paper, countDown, ...heard }
+  return { session, saves, handIns, faces, paper, server, countDown, ...heard }
 }
 
 beforeEach(() => void vi.useFakeTimers())
@@ -78,16 +87,16 @@ test('saving goes on after failures, and sooner while the clock is unknown', asy
   expect(countDown.mock.calls).toEqual([[500]])
 })
 
-test('the clock follows neither a null, a zero, a repeat nor an overtaken reply', async () => {
-  const { session, saves, countDown } = sit()
-  for (const RemainSecond of [null, 500, null, 500, 0, 410]) {
+test('the clock follows neither what is no time, a zero, a repeat nor an overtaken reply', async () => {
+  const { session, saves, countDown, onTimeUp } = sit()
+  for (const RemainSecond of [null, 'soon', undefined, NaN, '500', null, 500, 0, 410]) {
     await saves.answer({ RemainSecond })
     await pass(SAVE_SECONDS)
   }
   void session.save()
   await saves.answer({ RemainSecond: 370 }, 1)
   await saves.answer({ RemainSecond: 380 })
-  expect(countDown.mock.calls).toEqual([[500], [410], [370]])
+  expect([countDown.mock.calls, onTimeUp.mock.calls]).toEqual([[[500], [410], [370]], []])
 })
 
 test('a reply that has waited through a sleep does not set the clock back', async () => {
@@ -100,16 +109,17 @@ test('a reply that has waited through a sleep does not set the clock back', asyn
 })
 
 test.each([
-  { RemainSecond: 300, state: 'Error', handedIn: 0 },
-  { RemainSecond: 0, state: 'Error', handedIn: 1 },
-  { RemainSecond: null, state: 'Error', handedIn: 1 },
-  { RemainSecond: null, state: undefined, handedIn: 0 },
+  { RemainSecond: 300, closed: false, handedIn: 0 },
+  { RemainSecond: 0, closed: false, handedIn: 1 },
+  { RemainSecond: null, closed: false, handedIn: 1 },
+  { RemainSecond: null, closed: undefined, handedIn: 0 },
 ])(
   'a count that has run out in a sleep waits for the server: %o',
-  async ({ RemainSecond, state, handedIn }) => {
-    const { session, saves, handIns, paper } = sit()
+  async ({ RemainSecond, closed, handedIn }) => {
+    const { session, saves, handIns, paper, server } = sit()
     await saves.answer({ RemainSecond: 500 })
-    Object.assign(paper, { seconds: 0, state })
+    paper.seconds = 0
+    server.closed = closed
     session.doubtClock()
     expect(handIns.sent).toHaveLength(0)
     await saves.answer({ RemainSecond })
@@ -117,18 +127,46 @@ test.each([
   },
 )
 
-test('a hand-in whose reply was lost ends the attempt, however long the judging waits', async () => {
-  const { session, saves, handIns, paper, onHandedIn } = sit()
-  await saves.answer({ RemainSecond: 500 })
+test('a hand-in whose reply was lost ends the attempt, and is not told as a failure', async () => {
+  const { session, handIns, server, onFailure, onHandedIn } = sit()
   void session.handIn()
-  paper.state = 'Wait'
   await handIns.fail()
-  await pass(RETRY_SECONDS)
-  await saves.answer({ RemainSecond: 495 })
-  expect(onHandedIn).not.toHaveBeenCalled()
+  server.closed = true
+  await pass(1)
+  await handIns.fail(0, refusal)
+  expect([onFailure.mock.calls.length, onHandedIn.mock.calls.length]).toEqual([0, 1])
+})
+
+test('a server that tells a closed attempt by having no time left is understood', async () => {
+  const { saves, server, onHandedIn } = sit()
+  await saves.answer({ RemainSecond: 500 })
   await pass(SAVE_SECONDS)
+  server.closed = true
   await saves.answer({ RemainSecond: 0 })
   expect(onHandedIn).toHaveBeenCalledOnce()
+})
+
+test.each([
+  [true, 1],
+  [false, 0],
+  [undefined, 0],
+])('a refused save is told, and ends an attempt that is closed: %s', async (closed, handedIn) => {
+  const { saves, server, onFailure, onHandedIn } = sit()
+  server.closed = closed
+  await saves.fail(0, refusal)
+  expect([onFailure.mock.calls, onHandedIn.mock.calls.length]).toEqual([[[refusal]], handedIn])
+  await pass(SAVE_SECONDS)
+  expect(saves.sent).toHaveLength(2 - handedIn)
+})
+
+test.each([
+  { MoveOutTimes: 1, end: 'leave', FaceAuthAbnormal: 1 },
+  { MoveOutTimes: -1, end: 'timeUp', FaceAuthAbnormal: 0 },
+] as const)('a check that is interrupted by $end: %o', ({ end, FaceAuthAbnormal, MoveOutTimes }) => {
+  const { session, handIns } = sit({ MoveOutTimes })
+  session.checkAnnounced()
+  session[end]()
+  expect(handIns.sent).toMatchObject([{ FaceAuthAbnormal }])
 })
 
 test('a hand-in on demand takes the answers as they are after its face check, and is not repeated unasked', async () => {
@@ -139,7 +177,7 @@ test('a hand-in on demand takes the answers as they are after its face check, an
   void session.handIn()
   paper.answer = 'B'
   await faces.answer('pass')
-  await handIns.fail()
+  await handIns.fail(0, refusal)
   await pass(100)
   expect(handIns.sent).toEqual([
     {
@@ -149,7 +187,7 @@ test('a hand-in on demand takes the answers as they are after its face check, an
       FaceAuthAbnormal: 0,
     },
   ])
-  expect(onFailure).toHaveBeenCalledWith('down')
+  expect(onFailure).toHaveBeenCalledWith(refusal)
 
   session.checkAnnounced()
   session.checkEnded('error')
@@ -162,19 +200,21 @@ test('a hand-in on demand takes the answers as they are after its face check, an
 })
 
 test('at time-up the face is checked until it passes, then the hand-in repeated until the attempt is closed', async () => {
-  const { session, handIns, faces, paper, onFailure, onHandedIn } = sit({ IsFaceAuth: true })
+  const { session, handIns, faces, server, onFailure, onHandedIn } = sit({ IsFaceAuth: true })
   void session.handIn()
   session.timeUp()
   await faces.answer('error')
   await faces.answer('none')
   await pass(RETRY_SECONDS)
   await faces.answer('pass')
-  await handIns.fail()
-  await pass(RETRY_SECONDS)
-  paper.state = 'Doing'
-  await handIns.fail()
+  for (const pause of [1, 3, RETRY_SECONDS]) {
+    await handIns.fail()
+    await pass(pause)
+  }
+  server.closed = true
+  await handIns.fail(0, refusal)
   expect(faces.sent).toEqual([false, true, true])
-  expect(onFailure).toHaveBeenCalledTimes(2)
+  expect(onFailure).toHaveBeenCalledOnce()
   expect(onHandedIn).toHaveBeenCalledOnce()
 })
 
@@ -203,48 +243,65 @@ test.each([
   expect(faces.sent).toEqual([])
 })
 
+/** The server refuses, forgets to answer, cannot always tell, and has closed the attempt for another device. */
 async function playAtRandom(seed: number) {
   let state = seed * 7919
   const below = (bound: number) => (state = (state * 48271) % 0x7fffffff) % bound
   const rules = { MoveOutTimes: below(2) ? -1 : 3, IsFaceAuth: !!below(2), AdvanceSubmitEnable: !!below(3) }
-  const learner = { asked: false, timeIsUp: false, leaves: 0 }
+  const learner = { tries: 0, timeIsUp: false, leaves: 0 }
   const forced = () => learner.timeIsUp || (rules.MoveOutTimes > 0 && learner.leaves >= rules.MoveOutTimes)
   const broken: string[] = []
+  let isClosed = false
 
-  const { session, saves, handIns, faces, paper, onHandedIn } = sit(rules, ({ Answers }) => {
+  const { session, saves, handIns, faces, paper, server, onHandedIn } = sit(rules, ({ Answers }) => {
     if (handIns.waiting.length || onHandedIn.mock.calls.length) broken.push('a second hand-in')
     if (Answers[0]?.Answer !== paper.answer) broken.push('old answers')
-    if (!forced() && !(learner.asked && rules.AdvanceSubmitEnable)) broken.push('unasked')
-    learner.asked = false
+    if (!forced() && !(learner.tries-- > 0 && rules.AdvanceSubmitEnable)) broken.push('unasked')
   })
+
+  const answerSave = (index = 0) =>
+    isClosed ? saves.fail(index, refusal) : saves.answer({ RemainSecond: 1000 + below(600) }, index)
+
+  function answerHandIn() {
+    if (!handIns.waiting.length) return
+    if (isClosed) return handIns.fail(0, refusal)
+    isClosed = true
+    return below(2) ? handIns.answer() : handIns.fail()
+  }
 
   const steps = [
     () => (paper.answer = String(below(1000))),
     () => pass(below(40)),
-    () => saves.answer({ RemainSecond: 1000 + below(600) }, below(2)),
-    () => saves.fail(below(2)),
+    () => answerSave(below(2)),
+    () => saves.fail(below(2), below(2) ? 'down' : refusal),
     () => void session.save(),
-    () => handIns.fail(),
-    () => below(4) || handIns.answer(),
+    () => handIns.fail(0, below(2) ? 'down' : refusal),
+    () => below(4) || answerHandIn(),
     () => faces.answer('pass'),
-    () => faces.waiting.length && ((learner.asked = false), faces.answer(below(2) ? 'error' : 'none')),
+    () => faces.waiting.length && ((learner.tries = 0), faces.answer(below(2) ? 'error' : 'none')),
     () => (session.checkAnnounced(), session.checkEnded('error')),
-    () => ((learner.asked = true), void session.handIn()),
+    () => ((learner.tries = 3), void session.handIn()),
     () => below(3) || (learner.leaves++, session.leave()),
     () => below(6) || ((learner.timeIsUp = true), session.timeUp()),
+    () => below(20) || (isClosed = true),
   ]
-  for (let i = 0; i < 60; i++) await steps[below(steps.length)]!()
+  for (let i = 0; i < 60; i++) {
+    server.closed = below(3) ? isClosed : undefined
+    await steps[below(steps.length)]!()
+  }
 
   // The network recovers: what is owed gets through, and an open attempt is still being saved.
   const savesBefore = saves.sent.length
   for (let i = 0; i < 4; i++) {
-    while (saves.waiting.length) await saves.answer({ RemainSecond: 1000 })
+    server.closed = isClosed
+    while (saves.waiting.length) await answerSave()
     await faces.answer('pass')
-    await handIns.answer()
+    await answerHandIn()
+    server.closed = isClosed
     await pass(SAVE_SECONDS)
   }
   const handedIn = onHandedIn.mock.calls.length
-  if (handedIn > 1 || (forced() && !handedIn)) broken.push(`handed in ${handedIn} times`)
+  if (handedIn !== Number(isClosed || forced())) broken.push(`handed in ${handedIn} times`)
   if (!handedIn && saves.sent.length < savesBefore + 4) broken.push('saving stopped')
   if (handedIn && vi.getTimerCount()) broken.push('a timer outlives the attempt')
   session.stop()

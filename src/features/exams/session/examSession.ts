@@ -1,8 +1,8 @@
 import type { UserAnswer } from '@/api/answering'
 import { UNLIMITED_LEAVES, type ExamAnswerSettings, type ExamProgress } from '@/api/exams'
-import type { JudgeState } from '@/api/records'
+import { insist, isRefusal } from '@/core'
 import type { FaceOutcome } from '@/features/face'
-import { ExamClock, type Countdown } from './examClock'
+import { ExamClock, toSeconds, type Countdown } from './examClock'
 import { ServerCopy } from './serverCopy'
 import type { Unsaved } from './unsaved'
 
@@ -30,17 +30,22 @@ export interface SessionWorld {
   /** Keeps on the phone what the server may not have; nothing once there is none. */
   keep(unsaved?: Unsaved): void
   server: {
-    save(progress: ExamProgress): Promise<{ RemainSecond?: number | null } | null>
+    save(progress: ExamProgress): Promise<{ RemainSecond?: unknown } | null>
     submit(progress: ExamProgress): Promise<unknown>
-    judgeState(): Promise<JudgeState>
+    /** Whether the attempt is closed, whoever closed it; undefined when it cannot be told. */
+    isClosed(): Promise<boolean | undefined>
   }
+  /** Keeps the learner from the answers while they are on their way. */
+  whileHandingIn<Result>(work: () => Promise<Result>): Promise<Result>
   /** Its owner calls `timeUp` when it runs out. */
   clock: Countdown
   /** A `fixed` check cannot be dismissed. */
   checkFace(fixed: boolean): Promise<FaceOutcome>
+  /** No answer may change any more. */
+  onTimeUp(): void
   onTooEarly(): void
   onFailure(error: unknown): void
-  onHandedIn(secondsUsed: number): void
+  onHandedIn(secondsUsed?: number): void
 }
 
 type Timer = ReturnType<typeof setTimeout> | undefined
@@ -59,7 +64,7 @@ export class ExamSession {
   private timeIsUp = false
   private checkingFace = false
   private sending = false
-  /** A hand-in has failed, which does not prove that it did not arrive. */
+  /** A hand-in has got no answer, which does not prove that it did not arrive. */
   private mayBeThrough = false
   /** A forced hand-in has failed: it has met every rule, and only waits to get through. */
   private handInOwed = false
@@ -92,7 +97,9 @@ export class ExamSession {
   }
 
   private get secondsUsed() {
-    return this.clock.told === undefined ? 0 : Math.max(this.rules.ExamTime - this.world.clock.getTime(), 0)
+    const { ExamTime } = this.rules
+    if (this.clock.told === undefined || !ExamTime) return undefined
+    return Math.max(ExamTime - this.world.clock.getTime(), 0)
   }
 
   private progress(): ExamProgress {
@@ -137,13 +144,25 @@ export class ExamSession {
     clearTimeout(this.saveTimer)
     const mine = ++this.newestSave
     const sentAt = performance.now()
-    const reply = await this.copy.save(this.progress(), this.world.server.save).catch(() => undefined)
+    const reply = await this.copy.save(this.progress(), this.world.server.save).catch((error) => {
+      this.saveFailed(error)
+      return undefined
+    })
     this.keepUnsaved()
     if (this.ended || mine !== this.newestSave) return
-    const seconds = reply?.RemainSecond
-    if (seconds != null) this.setClock(seconds, (performance.now() - sentAt) / 1000)
+    const seconds = toSeconds(reply?.RemainSecond)
+    if (seconds !== undefined) this.setClock(seconds, (performance.now() - sentAt) / 1000)
     this.saveIn(this.clock.needsReply ? RETRY_SECONDS : SAVE_SECONDS)
-    if (seconds === 0 || this.mayBeThrough || this.clock.ranOut) void this.askIfClosed()
+    const cutShort = seconds === 0 && this.world.clock.getTime() > RETRY_SECONDS
+    const unheeded = this.clock.ranOut && !this.timeIsUp
+    if (cutShort || unheeded || this.mayBeThrough) void this.askIfClosed()
+  }
+
+  /** An attempt that was closed elsewhere refuses every save, and so does one that is just being handed in. */
+  private saveFailed(error: unknown) {
+    if (this.ended || this.sending || !isRefusal(error)) return
+    this.world.onFailure(error)
+    void this.askIfClosed()
   }
 
   private saveIn(seconds: number) {
@@ -168,6 +187,9 @@ export class ExamSession {
     if (this.timeIsUp) return
     this.timeIsUp = true
     this.clock.inDoubt = false
+    // A check that the end of the exam interrupts has not been failed.
+    this.checkOwed = false
+    this.world.onTimeUp()
     void this.handIn()
   }
 
@@ -200,7 +222,7 @@ export class ExamSession {
     if (this.handInOwed || this.leavesLeft <= 0) return this.send()
 
     const { IsFaceAuth, FaceAuthSumbitEnable, ProjectId, AdvanceSubmitEnable } = this.rules
-    const needsCheck = (IsFaceAuth && FaceAuthSumbitEnable) || (this.checkOwed && !this.timeIsUp)
+    const needsCheck = (IsFaceAuth && FaceAuthSumbitEnable) || this.checkOwed
     // Without a project no check can open, and that must not cost the learner the exam.
     if (needsCheck && ProjectId && !(await this.passFaceCheck())) return
     if (!AdvanceSubmitEnable && !this.forced) return this.world.onTooEarly()
@@ -225,34 +247,40 @@ export class ExamSession {
     this.checkEnded('error')
     const { secondsUsed } = this
     this.sending = true
-    await this.world.server.submit(this.progress()).then(
-      () => this.finish(secondsUsed),
-      (error) => this.failed(error),
-    )
+    const failure = await this.world.whileHandingIn(() => this.submit())
+    this.sending = false
+    if (failure) this.handInFailed(failure.error)
+    else this.finish(secondsUsed)
   }
 
-  private failed(error: unknown) {
-    this.sending = false
+  /** A hand-in without an answer is sent again: if the first has arrived, the server refuses it and tells why. */
+  private async submit() {
+    const { submit, isClosed } = this.world.server
+    try {
+      await insist(async () => this.ended || submit(this.progress()))
+    } catch (error) {
+      if (!(await isClosed())) return { error }
+    }
+  }
+
+  private handInFailed(error: unknown) {
     if (this.ended) return
     this.world.onFailure(error)
-    if (!this.mayBeThrough) this.saveIn(RETRY_SECONDS)
-    this.mayBeThrough = true
+    const refused = isRefusal(error)
+    if (!refused && !this.mayBeThrough) this.saveIn(RETRY_SECONDS)
+    this.mayBeThrough ||= !refused
     this.handInOwed = this.forced
-    if (this.handInOwed) this.retryIn(RETRY_SECONDS)
-    void this.askIfClosed()
+    if (this.handInOwed) this.retryIn(refused ? SAVE_SECONDS : RETRY_SECONDS)
   }
 
-  /** It may be handed in already: by a request whose reply was lost, on another device, or by the server itself. */
   private async askIfClosed() {
-    const state = await this.world.server.judgeState().catch(() => undefined)
-    // An open attempt might be said to wait too, but not with its time gone before the count has run out.
-    const queued = state === 'Wait' && this.mayBeThrough && this.clock.told === 0 && !this.timeIsUp
-    if (queued || state === 'Doing' || state === 'Complete') this.finish(this.secondsUsed)
+    const closed = await this.world.server.isClosed()
+    if (closed) this.finish(this.secondsUsed)
     // The server can be reached, and yet no save tells the time.
-    else if (state && this.clock.ranOut) this.timeUp()
+    else if (closed === false && this.clock.ranOut) this.timeUp()
   }
 
-  private finish(secondsUsed: number) {
+  private finish(secondsUsed?: number) {
     if (this.ended) return
     this.stop()
     this.world.keep()

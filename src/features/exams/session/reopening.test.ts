@@ -1,14 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { UserAnswer } from '@/api/answering'
-import type { ExamProgress } from '@/api/exams'
+import type { ExamConfirmInfo, ExamProgress } from '@/api/exams'
 import { onClockBreak, useCountdown } from '@/components'
 import { refreshServerTime } from '@/core'
 import { clearStorage } from '@/platform'
+import { lookUpAttempt } from '../openAttempt'
+import { getConfirmInfo, getJudgeState } from '../requests'
 import { ExamSession } from './examSession'
 import { unsavedOf } from './unsaved'
 
 vi.mock('@/core/lookups')
+vi.mock('../requests')
 
 const EXAM_MS = 1_800_000
 const QUESTIONS = ['q1', 'q2', 'q3']
@@ -16,7 +19,10 @@ const QUESTIONS = ['q1', 'q2', 'q3']
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** One attempt with real clocks and storage, against a server whose calls arrive and return when told to. */
+/**
+ * One attempt with real clocks and storage, against a server whose calls arrive and return when told to. It takes
+ * nothing more for a closed attempt, forgets to answer, and half of its papers wait to be judged by hand.
+ */
 function attempt(seed: number) {
   let state = seed * 7919
   const below = (bound: number) => (state = (state * 48271) % 0x7fffffff) % bound
@@ -31,22 +37,39 @@ function attempt(seed: number) {
   const elapsed = () => running() - began + slept.all
   vi.mocked(refreshServerTime).mockImplementation(async () => 1e12 + elapsed())
 
-  const server = { answers: new Map<string, string>(), leaves: 0, faceFailures: 0, closed: false }
+  const server = {
+    answers: new Map<string, string>(),
+    leaves: 0,
+    faceFailures: 0,
+    closed: false,
+    down: false,
+  }
+  const byHand = !!below(2)
+  vi.mocked(getConfirmInfo).mockImplementation(async () => {
+    if (server.down) throw 'down'
+    return { WorkId: server.closed ? null : workId } as unknown as ExamConfirmInfo
+  })
+  vi.mocked(getJudgeState).mockImplementation(async () => {
+    if (server.down && byHand) throw 'down'
+    return { ExamId: '', State: !server.closed ? 'Error' : byHand ? 'Wait' : 'Complete' }
+  })
   /** What the learner has done, on whichever device. */
   const truth = { answers: new Map<string, string>(), leaves: 0, unpassed: 0, asked: false }
-  const calls: { arrive?: () => void; reply: () => void; fail: () => void }[] = []
+  const calls: { arrive?: () => unknown; reply: () => void; fail: () => void }[] = []
   let answerCount = 0
 
   function call<Reply>(progress: ExamProgress, reply: () => Reply) {
     return new Promise<Reply>((resolve, reject) => {
       const made: (typeof calls)[number] = {
         arrive() {
-          if (!server.closed) {
-            for (const { QuestionRecordId, Answer } of progress.Answers)
-              server.answers.set(QuestionRecordId, Answer!)
-            server.leaves = Math.max(server.leaves, progress.MoveOutTimes)
-            server.faceFailures = Math.max(server.faceFailures, progress.FaceAuthAbnormal)
+          if (server.closed) {
+            const refuse = () => reject({ State: 'Error', Message: '本场考试已交卷' })
+            return Object.assign(made, { arrive: undefined, reply: refuse })
           }
+          for (const { QuestionRecordId, Answer } of progress.Answers)
+            server.answers.set(QuestionRecordId, Answer!)
+          server.leaves = Math.max(server.leaves, progress.MoveOutTimes)
+          server.faceFailures = Math.max(server.faceFailures, progress.FaceAuthAbnormal)
           const given = reply()
           Object.assign(made, { arrive: undefined, reply: () => resolve(given) })
         },
@@ -70,7 +93,7 @@ function attempt(seed: number) {
       return useCountdown((overslept) => (overslept ? session.doubtClock() : session.timeUp()))
     })!
     const unsaved = unsavedOf(workId)
-    const page = { judging: false, owed: !!unsaved.read()?.checkOwed }
+    const page = { judging: false, timeIsUp: false, owed: !!unsaved.read()?.checkOwed }
     const session: ExamSession = new ExamSession(
       {
         ExamTime: EXAM_MS / 1000,
@@ -90,14 +113,18 @@ function attempt(seed: number) {
           save: (progress) => call(progress, () => ({ RemainSecond: secondsLeft() })),
           submit(progress) {
             if (!truth.asked && secondsLeft() > 1) broken.add('handed in early')
-            if (progress.FaceAuthAbnormal !== truth.unpassed && !server.closed) broken.add('a check was shed')
+            const shed = truth.unpassed - progress.FaceAuthAbnormal
+            // The end of the exam may have interrupted one.
+            if ((shed < 0 || shed > Number(page.timeIsUp)) && !server.closed) broken.add('a check was shed')
             if (progress.MoveOutTimes !== truth.leaves) broken.add('a leave was shed')
             return call(progress, () => (server.closed = true))
           },
-          judgeState: async () => (server.closed ? 'Complete' : 'Error'),
+          isClosed: async () => (await lookUpAttempt({ ExamId: 'exam', WorkId: workId })).closed,
         },
+        whileHandingIn: (work) => work(),
         clock: { getTime: () => countdown.seconds.value, countDown: countdown.start },
         checkFace: async () => 'error',
+        onTimeUp: () => (page.timeIsUp = true),
         onTooEarly() {},
         onFailure() {},
         onHandedIn: () => (page.judging = true),
@@ -166,16 +193,19 @@ function attempt(seed: number) {
     () => reload(answerElsewhere),
     announce,
     () => below(8) || ((truth.asked = true), void page.session.handIn()),
+    () => below(20) || (server.closed = true),
   ]
 
   return async function play() {
     for (let i = 0; i < 60 && !page.judging; i++) {
       page.owed = !!unsavedOf(workId).read()?.checkOwed
+      server.down = !below(3)
       await steps[below(steps.length)]!()
       await pass()
     }
 
     // The network recovers.
+    server.down = false
     for (let i = 0; i < 45; i++) {
       while (calls.length) calls.shift()!.reply()
       await pass(1)

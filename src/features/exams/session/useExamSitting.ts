@@ -5,13 +5,17 @@ import { onClockBreak, useBusyBox } from '@/components'
 import { navigateBack, redirectTo, t, toastError, useAlive, useQuery } from '@/core'
 import { useAnswering, type Answering } from '@/features/answering'
 import { prepareFaceCheck, useExamFaceCompare } from '@/features/face'
-import { onEvent, onUnload, showToast, usePage } from '@/platform'
+import { atCamera, onEvent, onUnload, showToast, usePage, useScreenAwake } from '@/platform'
 import { FACE_CHECK_MODULE } from '../modules'
+import { lookUpAttempt } from '../openAttempt'
 import { questionOrder } from '../questionOrder'
-import { getAnswerExamInfo, getExamQuestions, getJudgeState, saveExamState, submitExam } from '../requests'
+import { getAnswerExamInfo, getExamQuestions, saveExamState, submitExam } from '../requests'
 import { ExamSession, RETRY_SECONDS, SAVE_SECONDS, type SessionWorld } from './examSession'
 import { unsavedOf } from './unsaved'
 import { useReadmission } from './useReadmission'
+
+/** How long the learner is kept waiting to be told whether the attempt is closed. */
+const LOOK_UP_PATIENCE = 10_000
 
 /** Joins an `ExamSession` to the answering page, the server, the face checks and the phone. */
 export function useExamSitting() {
@@ -23,11 +27,14 @@ export function useExamSitting() {
     examTimes,
   } = useQuery<'/pages/exam/study/study'>()
   const exam = { examId, moduleId, examPurpose, examTimes }
+  const attempt = { ExamId: examId, WorkId: workId, ModuleId: moduleId }
   const { inFront, resumed } = usePage()
   const alive = useAlive()
   const readmit = useReadmission({ ...exam, workId })
   const whileBusy = useBusyBox()
   const unsaved = unsavedOf(workId)
+  let admitted = !resumed
+  let wasLeft = false
   let settings: ExamAnswerSettings | undefined
   /** Missing until the questions are there, so that no empty list is ever saved. */
   let session: ExamSession | undefined
@@ -46,6 +53,7 @@ export function useExamSitting() {
   })
   const { paper, clock, submitted } = answering
   prepareFaceCheck(() => !answering.loading.value && settings?.IsFaceAuth)
+  useScreenAwake(() => paper.total > 0 && !submitted.value)
 
   const { dialogCompare, owe } = useExamFaceCompare({
     request: () => ({ ModuleId: FACE_CHECK_MODULE, ProjectId: settings?.ProjectId, RecordId: workId }),
@@ -65,13 +73,13 @@ export function useExamSitting() {
     keep: unsaved.write,
     server: {
       save: saveExamState,
-      // Behind the box no answer can change while the list is on its way.
-      submit: (progress) =>
-        whileBusy(t('pages.personal.questionnaire.index.add.loding'), () => submitExam(progress)),
-      judgeState: async () => (await getJudgeState({ WorkId: workId })).State,
+      submit: submitExam,
+      isClosed,
     },
+    whileHandingIn: (work) => whileBusy(t('pages.personal.questionnaire.index.add.loding'), work),
     clock,
     checkFace: dialogCompare,
+    onTimeUp: paper.close,
     onTooEarly: () => showToast(t('pages.exam.study.study.tip')),
     onFailure: toastError,
     onHandedIn: showJudging,
@@ -83,17 +91,35 @@ export function useExamSitting() {
     while (alive() && !(await open())) await promiseTimeout(RETRY_SECONDS * 1000)
   }
 
+  function isClosed() {
+    const patience = promiseTimeout(LOOK_UP_PATIENCE).then(() => undefined)
+    return Promise.race([lookUpAttempt(attempt).then(({ closed }) => closed), patience])
+  }
+
+  function showResult() {
+    unsaved.write()
+    return showJudging()
+  }
+
   async function load() {
-    const entry = resumed ? await readmit() : 'admitted'
-    if (entry === 'handedIn') {
-      unsaved.write()
-      await showJudging()
-    }
+    // Asking for the questions again does not take another face check.
+    const entry = admitted ? 'admitted' : await readmit()
+    admitted = entry === 'admitted'
+    if (entry === 'handedIn') await showResult()
     if (entry === 'refused') await redirectTo('/pages/exam/confirm/confirm', exam, { wait: true })
-    if (entry !== 'admitted') return {}
-    settings = await getAnswerExamInfo({ ExamId: examId, WorkId: workId, ModuleId: moduleId })
-    const { List } = await getExamQuestions({ WorkId: workId })
-    return { List, order: questionOrder(settings, workId), canPaste: !settings.CopyEnable }
+    return admitted ? getPaper() : {}
+  }
+
+  async function getPaper() {
+    try {
+      settings = await getAnswerExamInfo(attempt)
+      const { List } = await getExamQuestions({ WorkId: workId })
+      return { List, order: questionOrder(settings, workId), canPaste: !settings.CopyEnable }
+    } catch (error) {
+      if (!(await isClosed())) throw error
+      await showResult()
+      return {}
+    }
   }
 
   function begin(rules: ExamAnswerSettings) {
@@ -121,8 +147,11 @@ export function useExamSitting() {
     if (submitted.value) return navigateBack(1, { wait: true })
   })
   onClockBreak(() => session?.doubtClock())
-  onEvent('appHide', () => session?.leave())
-  onEvent('appShow', warnOfLeaving)
+  onEvent('appHide', () => {
+    wasLeft = !atCamera.value
+    return wasLeft ? session?.leave() : session?.save()
+  })
+  onEvent('appShow', () => wasLeft && warnOfLeaving())
   onUnload(() => session?.stop())
 
   return answering

@@ -1,0 +1,75 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { ExamConfirmInfo } from '@/api/exams'
+import { lookUpAttempt, startAttempt } from './openAttempt'
+import { getConfirmInfo, getJudgeState, startExam } from './requests'
+
+vi.mock('./requests')
+
+const lost = { State: 'Error', Message: 'Offline', Unanswered: 'write' }
+const refusal = { State: 'Error', Message: 'No attempt left' }
+
+/** The attempt that the confirmation calls open. */
+const namesOpen = (WorkId?: string | null) =>
+  vi.mocked(getConfirmInfo).mockResolvedValue({ WorkId } as ExamConfirmInfo)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.resetAllMocks()
+  vi.mocked(startExam).mockResolvedValue({ WorkId: 'new' })
+})
+afterEach(() => void vi.useRealTimers())
+
+test.each([
+  ['has opened an attempt', 'first', undefined, 'first'],
+  ['has replaced the unfinished one', 'first', 'old', 'first'],
+  ['did not arrive', null, undefined, 'Offline'],
+  ['did not arrive, with the unfinished one still open', 'old', 'old', 'Offline'],
+])('a start whose reply is lost and which %s', async (name, open, unfinished, expected) => {
+  vi.mocked(startExam).mockRejectedValueOnce(lost)
+  namesOpen(open)
+  const outcome = await startAttempt({ ExamId: name }, unfinished).catch((error) => error)
+  expect(outcome.Message ?? outcome).toBe(expected)
+  expect(outcome.Unanswered).toBeUndefined()
+  expect(startExam).toHaveBeenCalledOnce()
+})
+
+test('while nobody can tell what a start has done, no other follows it', async () => {
+  const exam = { ExamId: 'unknown' }
+  const start = async () => {
+    const outcome = startAttempt(exam).catch(() => 'failed')
+    await vi.runAllTimersAsync()
+    return outcome
+  }
+  vi.mocked(startExam).mockRejectedValueOnce(lost)
+  vi.mocked(getConfirmInfo).mockRejectedValue({ ...lost, Unanswered: 'read' })
+  expect([await start(), await start()]).toEqual(['failed', 'failed'])
+  expect(startExam).toHaveBeenCalledOnce()
+  namesOpen('first')
+  expect(await start()).toBe('first')
+  expect(await start()).toBe('new')
+})
+
+test('a refusal is no doubt', async () => {
+  vi.mocked(startExam).mockRejectedValueOnce(refusal)
+  await expect(startAttempt({ ExamId: 'refused' })).rejects.toBe(refusal)
+  expect(await startAttempt({ ExamId: 'refused' })).toBe('new')
+  expect(getConfirmInfo).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['work', 'Wait', false],
+  [null, 'Wait', true],
+  ['another', 'Error', true],
+  [undefined, 'Complete', true],
+  [undefined, 'Wait', undefined],
+  [undefined, undefined, undefined],
+] as const)(
+  'with the attempt %s open and the judging at %s, is "work" closed? %s',
+  async (open, State, closed) => {
+    if (open === undefined) vi.mocked(getConfirmInfo).mockRejectedValue(refusal)
+    else namesOpen(open)
+    if (State) vi.mocked(getJudgeState).mockResolvedValue({ ExamId: '', State })
+    else vi.mocked(getJudgeState).mockRejectedValue(refusal)
+    expect((await lookUpAttempt({ ExamId: 'exam', WorkId: 'work' })).closed).toBe(closed)
+  },
+)
