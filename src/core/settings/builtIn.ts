@@ -1,23 +1,31 @@
 // The build reads this file too, to write the deployment file: it imports nothing of the running app.
 import * as menus from './menus.ts'
-import type { Setting } from './types.ts'
+import type { BuildSetting, DeploymentSetting } from './types.ts'
 
 type Environment = Record<string, string | undefined>
 
 const ELECTIVE_COURSE = 'pages.courseLearning.statistics.components.courseProgress.electiveCourse'
 
+export function buildSetting(env: Environment): BuildSetting {
+  return {
+    fallbackPassPhrase: env.VITE_PASS_PHRASE ?? '',
+    qrLinkBaseAddress: env.VITE_QR_LINK_BASE ?? '',
+    microInnovationUrl: env.VITE_SHOWCASE,
+    paymentSandbox: env.VITE_PAYMENT_SANDBOX !== 'false',
+    groupPurchasePhone: env.VITE_GROUP_PURCHASE_PHONE,
+    groupPurchaseEmail: env.VITE_GROUP_PURCHASE_EMAIL,
+  }
+}
+
 /** The phone app's settings. What differs between deployments comes from `.env`. */
-export function builtInSetting(env: Environment): Setting {
+export function phoneSetting(env: Environment): DeploymentSetting {
   return {
     isH5: false,
     apiHost: env.VITE_API_HOST ?? '',
     aggregateLoginUrl: env.VITE_LOGIN_SERVICE,
-    fallbackPassPhrase: env.VITE_PASS_PHRASE ?? '',
     localClientId: 'test40',
     privacyPolicyUrl: env.VITE_PRIVACY_POLICY ?? '',
     userAgreementUrl: env.VITE_USER_AGREEMENT ?? '',
-    microInnovationUrl: env.VITE_SHOWCASE,
-    qrLinkBaseAddress: env.VITE_QR_LINK_BASE ?? '',
     currentShareAPP: env.VITE_DOWNLOAD_PAGE ?? '',
 
     currentVersion: env.VITE_UI_VERSION ?? '',
@@ -54,10 +62,6 @@ export function builtInSetting(env: Environment): Setting {
     currentPersonalHistory: menus.personalHistory,
     currentInfoComplete: ['Portrait', 'Sex'],
 
-    paymentSandbox: env.VITE_PAYMENT_SANDBOX !== 'false',
-    groupPurchasePhone: env.VITE_GROUP_PURCHASE_PHONE,
-    groupPurchaseEmail: env.VITE_GROUP_PURCHASE_EMAIL,
-
     currentSubjectCompanyShow: true,
     currentWaterShow: true,
     currentCourserExamShow: true,
@@ -66,10 +70,10 @@ export function builtInSetting(env: Environment): Setting {
 }
 
 /** What the deployment file of the web build starts from. */
-export function webSetting(env: Environment): Setting {
+export function webSetting(env: Environment): DeploymentSetting {
   const isOrders = (item: { moudleId: unknown }) => Number(item.moudleId === 'orderHistory')
   return {
-    ...builtInSetting(env),
+    ...phoneSetting(env),
     isH5: true,
     currentVersion: 'OskavelPeiXun202407261445',
     currentVersionShow: '4.0.202407261445',

@@ -1,8 +1,8 @@
-import { builtInSetting } from './builtIn'
-import type { Setting } from './types'
+import { buildSetting, phoneSetting } from './builtIn'
+import type { DeploymentSetting, Setting } from './types'
 
 /** Published by static/config/index.js in the web build. */
-const deploymentFile = (globalThis as { setting?: Setting }).setting
+const deploymentFile = (globalThis as { setting?: DeploymentSetting }).setting
 
 function freeze<Value>(value: Value): Value {
   if (value && typeof value === 'object') Object.values(Object.freeze(value)).forEach(freeze)
@@ -12,4 +12,7 @@ function freeze<Value>(value: Value): Value {
 /** The web build: the user logs in against the deployment itself. */
 export const isLocalDeployment = deploymentFile !== undefined
 
-export const setting: Readonly<Setting> = freeze(deploymentFile ?? builtInSetting(import.meta.env))
+export const setting: Readonly<Setting> = freeze({
+  ...buildSetting(import.meta.env),
+  ...(deploymentFile ?? phoneSetting(import.meta.env)),
+})

@@ -75,21 +75,30 @@ export interface HomeLayout {
   }
 }
 
-/** A deployment file replaces the whole object: a key that it leaves out is absent, not defaulted. */
-export interface Setting {
+/** What a deployment file may leave out: the web build then goes by what it was built with. */
+export interface BuildSetting {
+  /** Encrypts the bodies of calls made without a token. */
+  fallbackPassPhrase: string
+  /** What the platform's printed QR codes hold before their "?". The scanner refuses all others. */
+  qrLinkBaseAddress: string
+  /** The customer's showcase of micro-innovations. */
+  microInnovationUrl?: string
+  /** Payments go to the provider's sandbox. */
+  paymentSandbox?: boolean
+  /** Whom to ask about buying banks for a company or a group. */
+  groupPurchasePhone?: string
+  groupPurchaseEmail?: string
+}
+
+/** A deployment file replaces all of this: a key that it leaves out is absent, not defaulted. */
+export interface DeploymentSetting {
   isH5: boolean
   /** The deployment that the local login ways use. Like the other addresses, it may be relative to the app. */
   apiHost: string
   aggregateLoginUrl?: string
-  /** Encrypts the bodies of calls made without a token. */
-  fallbackPassPhrase: string
   localClientId: string
   privacyPolicyUrl: string
   userAgreementUrl: string
-  /** The customer's showcase of micro-innovations. */
-  microInnovationUrl?: string
-  /** What the platform's printed QR codes hold before their "?". The scanner refuses all others. */
-  qrLinkBaseAddress: string
   /** The app's download page. */
   currentShareAPP: string
 
@@ -121,12 +130,6 @@ export interface Setting {
   /** The profile fields that the personal centre asks the user to complete. */
   currentInfoComplete?: string[]
 
-  /** Payments go to the provider's sandbox. */
-  paymentSandbox?: boolean
-  /** Whom to ask about buying banks for a company or a group. */
-  groupPurchasePhone?: string
-  groupPurchaseEmail?: string
-
   currentSubjectCompanyShow?: boolean
   currentWaterShow?: boolean
   /** Spelled so in deployment files. */
@@ -141,3 +144,5 @@ export interface Setting {
   defaultIconReverse?: string
   isDefineWidth?: boolean
 }
+
+export type Setting = BuildSetting & DeploymentSetting
