@@ -1,5 +1,5 @@
 import { account } from '../demo/stores'
-import { personalCenterApi } from '../src/api/account'
+import { accountApi, personalCenterApi } from '../src/api/account'
 import { expect, test, type App, type Demo } from './harness'
 import { HOME, LOGIN, logIn } from './helpers/loginSteps'
 
@@ -61,6 +61,8 @@ for (const [next, kept] of [
     page,
   }) => {
     await searchAndExpire(app, demo)
+    await app.open(LOGIN)
+    demo.fail(accountApi.GetMyInfo)
     await logIn(app, next)
     await app.expectPage(HOME)
     await app.settle()

@@ -74,3 +74,31 @@ test('a failed check is never skipped, and is tried again at the next show', asy
   await app.foreground()
   await app.expectPage(HOME)
 })
+
+test('a start without an answer keeps the login, and goes on when it is asked to', async ({ app, demo }) => {
+  for (const check of [
+    agreementApi.GetAgreementList,
+    loginCheckApi.IsNeedTwoStepAuth,
+    loginCheckApi.IsNeedChangePassword,
+  ]) {
+    demo.fail(check, 'drop')
+    await app.launch()
+    await app.tap('刷新')
+    await app.expectPage(HOME)
+  }
+})
+
+test('a start waits for no update, and goes on by itself when the network is back', async ({
+  app,
+  demo,
+  page,
+}) => {
+  demo.hold('Update/GetClientVersion')
+  demo.hold(agreementApi.GetAgreementList)
+  await app.launch()
+  await expect.poll(() => demo.requests(agreementApi.GetAgreementList)).toHaveLength(1)
+  await page.context().setOffline(true)
+  await expect(app.front.getByRole('button', { name: '刷新' })).toBeVisible()
+  await page.context().setOffline(false)
+  await app.expectPage(HOME)
+})

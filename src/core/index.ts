@@ -22,7 +22,7 @@ export {
 export { getValue, storeValue, useStored } from './jsonStorage'
 export { useKeptForm } from './useKeptForm'
 export { locale, restoreLanguage, setLanguage, supportedLanguages, t, translate } from './locale'
-export { loginService } from './loginService'
+export { loadCipher, loginService } from './loginService'
 export {
   claimStoredRecords,
   getMyInfo,
@@ -76,6 +76,7 @@ export { wrap, wrapCached } from './requests/wrap'
 export { beginLogin, endLogin, type Login } from './session'
 export { isLocalDeployment, setting } from './settings/setting'
 export type * from './settings/types'
+export { recordsAreHeld } from './storedRecords'
 export { systemStore } from './systemStore'
 export { serverNow } from './serverTime'
 export { dayjs, formatDate, mondayOf, periodText, timeText } from './time'

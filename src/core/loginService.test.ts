@@ -27,6 +27,11 @@ test('a body goes encrypted under a key fetched for it', async () => {
   ])
 })
 
+test('a write without an answer may have gone through', async () => {
+  const { client } = clientAnswering(null)
+  await expect(client.sendCode.email({ email: 'a' })).rejects.toMatchObject({ Unanswered: 'write' })
+})
+
 test.each([
   [null, 'ResponseEmpty'],
   [{ status: 'Fail' }, 'Fail'],

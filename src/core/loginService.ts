@@ -4,7 +4,7 @@ import {
   type LoginServiceOperations as Operations,
 } from '@/api/loginService'
 import { absoluteUrl, httpRequest } from '@/platform'
-import { transportFailureText } from './requests/apiError'
+import { transportFailureText, type ApiError } from './requests/apiError'
 import { setting } from './settings/setting'
 
 export interface LoginServiceRequest {
@@ -16,6 +16,20 @@ export interface LoginServiceRequest {
 
 type Handler = (request: LoginServiceRequest) => Promise<LoginServiceEnvelope | null | undefined>
 type RsaEncryption = (publicKey: string, text: string) => Promise<string>
+
+/** Tells, as the platform server's client does, whether the service may have acted. */
+const noAnswer = (
+  status: string,
+  message: string,
+  { method }: LoginServiceRequest,
+): LoginServiceEnvelope & ApiError => ({
+  status,
+  message,
+  data: null,
+  State: 'Error',
+  Message: message,
+  Unanswered: method === 'GET' ? 'read' : 'write',
+})
 
 /** Every operation resolves with the reply's `data`, and rejects with the envelope when its status is not "Ok". */
 export class LoginServiceClient {
@@ -50,26 +64,30 @@ export class LoginServiceClient {
   }
 
   private operation<Path extends keyof Operations>(path: Path) {
-    return (body: Operations[Path]['in']) => this.preSend(path, body) as Promise<Operations[Path]['out']>
+    return (body: Operations[Path]['in'], signal?: AbortSignal) =>
+      this.preSend(path, body, signal) as Promise<Operations[Path]['out']>
   }
 
-  private async preSend(path: string, body: unknown): Promise<unknown> {
+  private async preSend(path: string, body: unknown, signal?: AbortSignal): Promise<unknown> {
     const request: LoginServiceRequest = { url: `${this.setting.baseUrl}Api/${path}`, method: 'GET' }
     if (body !== undefined) {
       const content = await this.rsaEncryption(await this.serviceInfo.getEncryptKey(), JSON.stringify(body))
       Object.assign(request, { method: 'POST', content, contentType: 'text/plain' })
     }
+    // The key may have been long on its way. What is sent now would use up a newer code.
+    signal?.throwIfAborted()
     const reply = await this.handler(request)
-    if (!reply) throw { status: LoginServiceStatus.ResponseEmpty, message: 'ResponseEmpty', data: null }
+    if (!reply) throw noAnswer(LoginServiceStatus.ResponseEmpty, 'ResponseEmpty', request)
     if (reply.status !== LoginServiceStatus.Ok) throw reply
     return reply.data ?? {}
   }
 }
 
-const overHttp: Handler = async ({ url, method, content, contentType }) => {
+const overHttp: Handler = async (request) => {
+  const { url, method, content, contentType } = request
   const headers = { KVClientType: 'APP', ...(contentType && { 'Content-Type': contentType }) }
   const { body } = await httpRequest({ url, method, headers, body: content }).catch((failure) => {
-    throw { status: LoginServiceStatus.Exception, message: transportFailureText(failure) }
+    throw noAnswer(LoginServiceStatus.Exception, transportFailureText(failure), request)
   })
   try {
     return JSON.parse(body) as LoginServiceEnvelope
@@ -78,8 +96,11 @@ const overHttp: Handler = async ({ url, method, content, contentType }) => {
   }
 }
 
+/** The first download does without it. */
+export const loadCipher = () => import('jsencrypt')
+
 const encryptWithRsa: RsaEncryption = async (publicKey, json) => {
-  const { JSEncrypt } = await import('jsencrypt')
+  const { JSEncrypt } = await loadCipher()
   const rsa = new JSEncrypt()
   rsa.setPublicKey(publicKey)
   // The library encodes the halves of a surrogate pair one by one, which is no UTF-8; as JSON escapes they pass.

@@ -1,5 +1,6 @@
 import { accountApi, personalCenterApi } from '@/api/account'
 import { pageCustomApi, systemApi, type UISettingKey } from '@/api/common'
+import { insist } from './async/insist'
 import { statusToError } from './requests/apiError'
 import { wrap, wrapCached } from './requests/wrap'
 import { setServerTime } from './serverTime'
@@ -11,9 +12,12 @@ export async function getMyInfo() {
   return me
 }
 
-/** After an expired login, finds out whether its stored records are the present user's, before any page reads them. */
+/**
+ * After an expired login, finds out whether its stored records are the present user's, before any page reads them.
+ * Rejects when nobody can tell: they are neither shown to the wrong person nor taken from the right one.
+ */
 export async function claimStoredRecords(): Promise<void> {
-  if (recordsAreHeld()) setRecordsOwner((await getMyInfo().catch(() => null))?.Info?.UserId)
+  if (recordsAreHeld()) setRecordsOwner((await insist(getMyInfo))?.Info?.UserId)
 }
 
 export const getSecurityInfo = wrap(personalCenterApi.GetSecurityInfo)

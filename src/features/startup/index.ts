@@ -1,2 +1,2 @@
 export { openAgreement } from './agreements'
-export { getAgreementList } from './requests'
+export { getAgreementList, isNeedTwoStepAuth } from './requests'

@@ -1,4 +1,6 @@
-import { digital, isLocalDeployment, loginService, setting, systemStore } from '@/core'
+import { noop } from '@vueuse/core'
+import type { ClientVersion } from '@/api/loginService'
+import { digital, getValue, isLocalDeployment, loginService, setting, storeValue, systemStore } from '@/core'
 import {
   canInstallPackages,
   httpDownload,
@@ -16,18 +18,28 @@ export function progressText({ written, expected, percent }: TransferProgress): 
   return `${megabytes(written)}M / ${megabytes(expected)}M 【${percent}%】`
 }
 
-/** The package that this client should run instead of the running one, if any. */
+const NAMED = 'kv-ui-package'
+
+async function askForPackage(clientId: string) {
+  storeValue(NAMED, { clientId, ...(await loginService.update.getClientVersion({ clientId })) })
+}
+
+/**
+ * The package that this client should run instead of the running one, as the login service said at the last start:
+ * no start waits for its answer.
+ */
 export async function findUiPackage() {
   if (isLocalDeployment || !canInstallPackages()) return
-  try {
-    const reply = await loginService.update.getClientVersion({ clientId: systemStore.clientId ?? '' })
-    const { uiVersion, uiUrl, uiSha256 } = reply
-    if (!uiVersion || !uiUrl || uiVersion === setting.currentVersion) return
-    // A package that calls itself otherwise than the service does would be installed again at every start.
-    if (await isWorthInstalling(uiVersion, uiSha256)) return { uiVersion, uiUrl, uiSha256 }
-  } catch {
-    // The running version will do.
-  }
+  const clientId = systemStore.clientId ?? ''
+  const named = getValue<ClientVersion & { clientId: string }>(NAMED)
+  askForPackage(clientId).catch(noop)
+  if (named?.clientId !== clientId) return
+
+  const { uiVersion, uiUrl, uiSha256 } = named
+  if (!uiVersion || !uiUrl || uiVersion === setting.currentVersion) return
+  // A package that calls itself otherwise than the service does would be installed again at every start.
+  const worth = await isWorthInstalling(uiVersion, uiSha256).catch(() => false)
+  if (worth) return { uiVersion, uiUrl, uiSha256 }
 }
 
 export type UiPackage = NonNullable<Awaited<ReturnType<typeof findUiPackage>>>

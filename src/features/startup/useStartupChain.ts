@@ -1,4 +1,5 @@
-import { onScopeDispose, ref } from 'vue'
+import { useOnline, useTimeoutFn } from '@vueuse/core'
+import { onScopeDispose, ref, watch } from 'vue'
 import { IN_SERVICE, type Agreement } from '@/api/startup'
 import {
   checkModule,
@@ -7,10 +8,12 @@ import {
   endLogin,
   errorMessage,
   HOME_PAGE,
+  isRefusal,
   locale,
   navigateTo,
   peekLink,
   preloadPage,
+  recordsAreHeld,
   redirectTo,
   refreshServerTime,
   reLaunch,
@@ -21,11 +24,13 @@ import {
   takeLink,
   type RoutePath,
 } from '@/core'
-import { appManifest, getNetworkType, showToast, type TransferProgress } from '@/platform'
+import { appManifest, removePassword, showToast, usePage, type TransferProgress } from '@/platform'
 import { getAgreementList, getServerUpdateState, isNeedChangePassword, isNeedTwoStepAuth } from './requests'
 import { findUiPackage, updateUiPackage } from './uiPackage'
 
 const LOGIN_DELAY = 300
+/** A silent server holds a request up for a minute, which nobody need sit through. */
+const PATIENCE = 10_000
 /** The launch screen is the loading view too: at a cold start the wait began while the code was loading. */
 let launched = false
 const OPEN_WITHOUT_LOGIN = /^\/pages\/(login(local)?|other)\//
@@ -35,7 +40,11 @@ type Check = (signal: AbortSignal) => boolean | Promise<boolean>
 
 /** The checks between a start or a login and the home page. The first that fails shows its own way on. */
 export function useStartupChain() {
-  const noWeb = ref(false)
+  const { inFront } = usePage()
+  const online = useOnline()
+  /** The server is silent or has refused a check: the learner is offered to try again. */
+  const stuck = ref(false)
+  const patience = useTimeoutFn(() => (stuck.value = true), PATIENCE, { immediate: false })
   const showUpdateApp = ref(false)
   const downloadProgress = ref<TransferProgress>()
   const agreeList = ref<Agreement[]>([])
@@ -49,12 +58,24 @@ export function useStartupChain() {
     if (link) await navigateTo(link.path, link.query, { wait: true, motion: 'none', resumed })
   }
 
+  function stop(signal: AbortSignal, failure: string, error: unknown): false {
+    if (signal.aborted) return false
+    showToast(failure + errorMessage(error, ''))
+    stuck.value = true
+    askAgreement.value = false
+    return false
+  }
+
   const checkToken: Check = async (signal) => {
     const alreadyWaited = launched ? 0 : Math.min(performance.now(), LOGIN_DELAY)
     launched = true
     if (systemStore.userToken) return true
     const link = peekLink()
-    await endLogin({ keep: ['recordLogin', 'rememberLogin'], delay: LOGIN_DELAY - alreadyWaited, signal })
+    await endLogin({
+      keep: recordsAreHeld() ? 'allButLogin' : ['recordLogin', 'rememberLogin'],
+      delay: LOGIN_DELAY - alreadyWaited,
+      signal,
+    })
     // A link from outside waits for the login.
     if (link?.login === '' && OPEN_WITHOUT_LOGIN.test(link.path)) await openLinkedPage()
     return false
@@ -69,6 +90,7 @@ export function useStartupChain() {
     const found = await findUiPackage()
     if (!found || signal.aborted) return !found
     updating = true
+    patience.stop()
     await updateUiPackage(found, (progress) => (downloadProgress.value = progress))
     updating = false
     return false
@@ -84,8 +106,9 @@ export function useStartupChain() {
     try {
       agreeList.value = (await getAgreementList())?.List ?? []
     } catch (error) {
-      // Without a network nothing is known about the login, and an exam may be waiting for it.
-      if (signal.aborted || getNetworkType() === 'none') return false
+      // Without an answer nothing is known about the login, and an exam may be waiting for it.
+      if (!isRefusal(error)) return stop(signal, '检查用户协议失败！', error)
+      if (signal.aborted) return false
       showToast(`检查用户协议失败！${errorMessage(error, '')}`)
       await endLogin({ keep: 'allButLogin', delay: LOGIN_DELAY, signal })
       return false
@@ -104,10 +127,10 @@ export function useStartupChain() {
         // After a reload on this very page, it must not open once more when the chain has passed.
         if (peekLink()?.path === path) takeLink()
         await navigateTo(path, {}, { wait: true })
+        return false
       } catch (error) {
-        if (!signal.aborted) showToast(failure + errorMessage(error, ''))
+        return stop(signal, failure, error)
       }
-      return false
     }
   }
 
@@ -121,6 +144,12 @@ export function useStartupChain() {
     '/pages/personal/password/index',
     '检查账户安全性失败！',
   )
+
+  const claimRecords: Check = (signal) =>
+    claimStoredRecords().then(
+      () => true,
+      (error) => stop(signal, '', error),
+    )
 
   /** It never stops the chain: a link to a module that the user lacks just leads home. */
   const checkLink: Check = async () => {
@@ -139,7 +168,7 @@ export function useStartupChain() {
     checkAgreement,
     checkTwoStep,
     checkPassword,
-    () => claimStoredRecords().then(() => true),
+    claimRecords,
     checkLink,
   ]
 
@@ -150,23 +179,40 @@ export function useStartupChain() {
     const { signal } = (run = new AbortController())
 
     if (!setting.currentLanguageState && locale.value !== 'zh-Hans') void setLanguage('zh-Hans')
-    noWeb.value = getNetworkType() === 'none'
+    stuck.value = false
+    patience.start()
     clearCache()
     if (systemStore.userToken) {
       preloadPage(HOME_PAGE)
       void refreshServerTime()
     }
 
-    for (const check of checks) if (!(await check(signal)) || signal.aborted) return
+    for (const check of checks) {
+      const passed = await check(signal)
+      if (signal.aborted) return
+      if (!passed) return patience.stop()
+    }
     if (await reLaunch(HOME_PAGE, {}, { wait: true })) await openLinkedPage()
   }
 
   function refuseAgreements() {
     askAgreement.value = false
     run.abort()
+    void removePassword()
     return endLogin({ keep: ['recordLogin'], delay: LOGIN_DELAY })
   }
 
+  // What was asked before the network went away may never be answered.
+  watch(online, (back) => back && inFront.value && !askAgreement.value && loadApp())
   onScopeDispose(() => run.abort())
-  return { noWeb, showUpdateApp, downloadProgress, agreeList, askAgreement, loadApp, refuseAgreements }
+  return {
+    online,
+    stuck,
+    showUpdateApp,
+    downloadProgress,
+    agreeList,
+    askAgreement,
+    loadApp,
+    refuseAgreements,
+  }
 }
