@@ -54,6 +54,16 @@ test('a second step that cannot be completed says so, and going back logs out', 
   expect(await app.stored('systemStore-userToken')).toBeNull()
 })
 
+test('a second step after its login has expired leads to the login page', async ({ app, demo }) => {
+  account('learner').pending.twoStep = true
+  await app.open(TWO_STEP)
+  await enterCode(app)
+  demo.expireTokens()
+  await app.tap('确定')
+  await app.expectToast('登录已失效')
+  await app.expectPage(LOGIN)
+})
+
 test('each refused login says why, and stores nothing', async ({ app, demo }) => {
   lockAccount('limited')
   await app.login(null)
@@ -90,15 +100,59 @@ test('a remembered password is never in local storage, not even from an earlier 
   await expect(field(app, '账号')).toHaveValue('learner2')
   await expect(field(app, '密码')).toHaveValue(DEMO_PASSWORD)
 
+  // Whoever ticks the box again may be somebody else.
   await app.tap('记住密码')
-  await logIn(app, 'learner2')
-  await app.expectPage(HOME)
-  await app.login(null, {
-    storage: { 'systemStore-recordLogin': '{"username":"learner2"}', 'systemStore-rememberLogin': true },
-  })
+  await app.tap('记住密码')
   await app.open(LOGIN)
   await expect(field(app, '账号')).toHaveValue('learner2')
   await expect(field(app, '密码')).toHaveValue('')
+})
+
+test('a login that hangs ends with its page, and replaces no later one', async ({ app, demo }) => {
+  await app.login(null)
+  await app.open(LOGIN)
+  const releases: (() => void)[] = []
+  async function leaveHanging(operation: string, button: string) {
+    releases.push(demo.hold(operation))
+    await app.tap(button)
+    await expect.poll(() => demo.requests(operation)).toHaveLength(1)
+    await app.page.goBack()
+  }
+  async function openCodeLogin() {
+    await app.tap('验证码登录')
+    await fill(app, { 手机号: account('learner').phone })
+  }
+
+  await openCodeLogin()
+  await leaveHanging('SendCode/Phone', '获取验证码')
+  await openCodeLogin()
+  await enterCode(app)
+  await leaveHanging('Login/ByPhone', '登录')
+
+  await logIn(app, 'expert')
+  await app.expectPage(HOME)
+  const token = await app.stored('systemStore-userToken')
+  for (const release of releases) release()
+  await app.settle()
+  await app.expectPage(HOME)
+  expect(await app.stored('systemStore-userToken')).toBe(token)
+})
+
+test('the ways of logging in arrive late or at the second asking, and change no form under the finger', async ({
+  app,
+  demo,
+}) => {
+  await app.login(null)
+  demo.fail('ServiceInfo/GetInfo')
+  await app.open(LOGIN)
+  await expect(app.front.getByText('忘记密码？')).toBeVisible()
+
+  const release = demo.hold('ServiceInfo/GetInfo')
+  await app.launch('/pages/login/vertify/vertify')
+  await fill(app, { 手机号: account('learner').phone })
+  release()
+  await expect(app.front.getByRole('button', { name: '邮箱验证码登录' })).toBeVisible()
+  await expect(field(app, '手机号')).toHaveValue(account('learner').phone)
 })
 
 test('after a token expires, the next user sees nothing of the last', async ({ app, demo }) => {

@@ -32,13 +32,15 @@ site.post(`/${PATH}`, async (c) => {
 /** Lists the page among the web build's ways of logging in; `origin` ends in "/". */
 export const offerSingleSignOn = action('offerSingleSignOn', (origin: string = './') => {
   const way = {
-    type: 'SSO',
     image: '/static/personal/logo.png',
-    text: 'pages.login.other.SSO',
     url: '/pages/loginlocal/SSO/index/index',
     src: origin + PATH,
-    clientId: CLIENT_ID,
-    apiMain: './',
   }
-  patchWebSettings({ currentLoginType: [way] })
+  patchWebSettings({
+    currentLoginType: [
+      { ...way, type: 'SSO', text: 'pages.login.other.SSO' },
+      // The deployment is looked up in the entry of this type.
+      { ...way, type: 'OA', text: '办公系统登录', clientId: CLIENT_ID, apiMain: './' },
+    ],
+  })
 })

@@ -39,7 +39,7 @@ export const securityCenterApi = endpoints('Common/SecurityCenter/', {
 })
 
 export const recoveryApi = endpoints('Common/Account/', {
-  GetPasswordStrategy: op<void, string | string[]>(),
+  GetPasswordStrategy: op<void, string | string[] | object>(),
   RecoverPasswordByPhone: op<{ PhoneNumber: string; Password: string } & Proof>(),
   RecoverPasswordByEmail: op<{ Email: string; Password: string } & Proof>(),
 })

@@ -1,9 +1,8 @@
 import type { BuildEnvironmentOptions, Plugin } from 'vite'
 
 // Every page opens above home, so whatever home needs is always there, and may as well be one file.
-// With it comes what the way there needs: the dialogs, and the login service's cipher.
-const HOME =
-  /\/(HomePage|CourseContent|BrokenPage|ModalLayer|ConsentDialog|AgreementDialog)\.vue|\/jsencrypt\//
+// With it come the dialogs on the way there.
+const HOME = /\/(HomePage|CourseContent|BrokenPage|ModalLayer|ConsentDialog|AgreementDialog)\.vue/
 
 // All other pages are one file too: whoever has opened one of them, an exam say, has the rest at hand.
 const PAGES = /\/src\/(?!locales\/|platform\/(release\/uiPackage|camera\/face(Tracker|Operations))\.ts)/

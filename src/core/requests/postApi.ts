@@ -1,6 +1,6 @@
 import { decryptReply, encryptBody } from '@/api/cipher'
 import type { RequestBody, ResponseEnvelope } from '@/api/records'
-import { httpRequest, showToast, topPage } from '@/platform'
+import { httpRequest, showToast } from '@/platform'
 import { locale } from '../locale'
 import { endLogin } from '../session'
 import { setting } from '../settings/setting'
@@ -61,8 +61,8 @@ function withList(data: unknown) {
   return data && typeof data === 'object' && 'List' in data ? { ...data, List: data.List ?? [] } : data
 }
 
-function onUnauthorized(): Promise<never> {
-  if (topPage.value?.path.includes('pages/login') ?? true) return Promise.reject(statusToError(401))
+function onUnauthorized(token: string | null): Promise<never> {
+  if (!token) return Promise.reject(statusToError(401))
   if (!expiring) {
     expiring = true
     showToast('您未登录或登录已失效')
@@ -97,7 +97,7 @@ export async function postApi<Reply = unknown>(options: ApiRequestOptions): Prom
   const { status, envelope } = await exchange(options, token).finally(
     () => token !== systemStore.userToken && cutOff(),
   )
-  if (status === 401) return onUnauthorized()
+  if (status === 401) return onUnauthorized(token)
   if (!envelope) throw statusToError(status)
   if (envelope.State && envelope.State !== 'OK') throw envelope
   const Data = withList(envelope.Data)

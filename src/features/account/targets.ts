@@ -4,6 +4,7 @@ import { changeUserEmail, changeUserPhone } from './requests'
 export const targets = {
   phone: {
     field: 'Phone',
+    formField: 'RealTelephone',
     module: 'ServiceSms',
     label: 'pages.personal.account.security.phone',
     bindPage: '/pages/personal/phone-bind/index',
@@ -19,6 +20,7 @@ export const targets = {
   },
   email: {
     field: 'Email',
+    formField: 'Email',
     module: 'ServiceEmail',
     label: 'pages.personal.account.security.email',
     bindPage: '/pages/personal/email-bind/index',

@@ -30,6 +30,12 @@ export async function recallLogin() {
   return { username, password: password || (await readPassword(username)) }
 }
 
+/** Whoever ticks the box next may be somebody else, and must not find the password that was kept until now. */
+export function setRemembering(on: boolean) {
+  systemStore.rememberLogin = on
+  if (!on) void removePassword()
+}
+
 /** After a reset. A reset does not tell whose password it was, so the remembered one goes in any case. */
 export async function forgetPassword() {
   const { username, password } = readRecord()

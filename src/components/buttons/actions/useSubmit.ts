@@ -38,7 +38,7 @@ export function refuse(reason: string): false {
 /** A form's save, once at a time, also across visits of its page. `save` returns `false` to stop without a success. */
 export function useSubmit<Args extends unknown[], Result>(
   save: (...args: Args) => Promise<Result | false>,
-  { loading, success, failure, ask, leave, delay = 0, subject }: SubmitOptions<Args, Result> = {},
+  { loading, success, failure, ask, leave, delay = 0, subject }: SubmitOptions<NoInfer<Args>, Result> = {},
 ) {
   const inFrontAgain = useInFrontAgain()
   const whileBusy = useBusyBox()

@@ -17,11 +17,11 @@ export type Attempt = { login: Login } | { login?: undefined; refusal?: string }
 export interface LoginBackend {
   getOffers(): Promise<LoginOffers>
   /** Never rejects. */
-  byPassword(username: string, password: string): Promise<Attempt>
-  sendLoginCode(way: CodeWay, target: string): Promise<SendCodeReply | void>
+  byPassword(username: string, password: string, signal: AbortSignal): Promise<Attempt>
+  sendLoginCode(way: CodeWay, target: string, signal: AbortSignal): Promise<SendCodeReply | void>
   /** Nothing when refused. */
-  byCode(way: CodeWay, typed: TypedCode): Promise<Login | undefined>
-  sendResetCode(way: CodeWay, target: string): Promise<SendCodeReply | void>
+  byCode(way: CodeWay, typed: TypedCode, signal: AbortSignal): Promise<Login | undefined>
+  sendResetCode(way: CodeWay, target: string, signal: AbortSignal): Promise<SendCodeReply | void>
   /** For a backend that does not tell the rule with the code. */
   getPasswordRule?(): Promise<string>
   resetPassword(way: CodeWay, typed: TypedCode, password: string): Promise<ResetReply>

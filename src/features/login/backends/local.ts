@@ -1,5 +1,5 @@
 import type { LocalLoginReply } from '@/api/login'
-import { getUISetting, setting, systemStore, t, type Login } from '@/core'
+import { getUISetting, isRefusal, setting, systemStore, t, type Login } from '@/core'
 import { absoluteUrl } from '@/platform'
 import {
   getPasswordStrategy,
@@ -28,7 +28,10 @@ function loginOf(reply: LocalLoginReply | null): Login | undefined {
 export const localBackend: LoginBackend = {
   async getOffers() {
     pointAtDeployment()
-    const style = await getUISetting<{ ShowSms?: boolean }>('loginStyle').catch(() => null)
+    const style = await getUISetting<{ ShowSms?: boolean }>('loginStyle').catch((error) => {
+      if (isRefusal(error)) return null
+      throw error
+    })
     return { ways: style?.ShowSms ? ['Phone'] : [], canReset: false, canRegister: !!setting.showRegister }
   },
 
@@ -38,14 +41,14 @@ export const localBackend: LoginBackend = {
     return login ? { login } : { refusal: t('pages.login.fail') }
   },
 
-  sendLoginCode(way, target) {
-    if (way === 'email') return serviceBackend.sendLoginCode(way, target)
+  sendLoginCode(way, target, signal) {
+    if (way === 'email') return serviceBackend.sendLoginCode(way, target, signal)
     pointAtDeployment()
     return securityCentre.phone.sendCode(target)
   },
 
-  async byCode(way, typed) {
-    if (way === 'email') return serviceBackend.byCode(way, typed)
+  async byCode(way, typed, signal) {
+    if (way === 'email') return serviceBackend.byCode(way, typed, signal)
     pointAtDeployment()
     const { SecurityCode } = await securityCentre.phone.verifyCode(typed.target, typed.code)
     return loginOf(await loginByPhone({ Target: typed.target, SecurityCode }))
@@ -56,7 +59,12 @@ export const localBackend: LoginBackend = {
     return securityCentre[way].sendCode(target)
   },
 
-  getPasswordRule: async () => [await getPasswordStrategy()].flat().join('；'),
+  // Some deployments answer with a record of limits, which says nothing to a reader.
+  getPasswordRule: async () =>
+    [await getPasswordStrategy()]
+      .flat()
+      .filter((rule) => typeof rule === 'string')
+      .join('；'),
 
   async resetPassword(way, { target, code }, Password) {
     pointAtDeployment()

@@ -1,21 +1,22 @@
 import { loginService } from '@/core'
 import { rememberLogin } from '../rememberedLogin'
+import { askServiceInfo } from '../serviceInfo'
 import type { LoginBackend } from './backend'
 import { attemptOf, failedAttempt, loginOf } from './loginReply'
 
-const { serviceInfo, login, sendCode, resetPassword } = loginService
+const { login, sendCode, resetPassword } = loginService
 
-const send: LoginBackend['sendResetCode'] = async (way, target) => {
+const send: LoginBackend['sendResetCode'] = async (way, target, signal) => {
   const reply = await (way === 'phone'
-    ? sendCode.phone({ phoneNumber: target })
-    : sendCode.email({ email: target }))
+    ? sendCode.phone({ phoneNumber: target }, signal)
+    : sendCode.email({ email: target }, signal))
   return { ...reply, result: reply.result ?? 'Fail' }
 }
 
 /** The login service, which also names the deployment that serves the user. */
 export const serviceBackend: LoginBackend = {
   async getOffers() {
-    const info = await serviceInfo.getInfo()
+    const info = await askServiceInfo()
     return {
       ways: info.allowLoginType ?? [],
       canReset: !!info.allowResetPasswordType?.length,
@@ -23,19 +24,19 @@ export const serviceBackend: LoginBackend = {
     }
   },
 
-  async byPassword(username, password) {
-    const attempt = await login.byPassword({ username, password }).then(attemptOf, failedAttempt)
-    if (attempt.login) await rememberLogin(username, password)
+  async byPassword(username, password, signal) {
+    const attempt = await login.byPassword({ username, password }, signal).then(attemptOf, failedAttempt)
+    if (attempt.login && !signal.aborted) await rememberLogin(username, password)
     return attempt
   },
 
   sendLoginCode: send,
 
-  async byCode(way, { target, code: verifyCode }) {
+  async byCode(way, { target, code: verifyCode }, signal) {
     const reply =
       way === 'phone'
-        ? login.byPhone({ phoneNumber: target, verifyCode })
-        : login.byEmail({ email: target, verifyCode })
+        ? login.byPhone({ phoneNumber: target, verifyCode }, signal)
+        : login.byEmail({ email: target, verifyCode }, signal)
     return loginOf(await reply)
   },
 
