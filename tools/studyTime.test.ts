@@ -21,6 +21,8 @@ type Random = ReturnType<typeof seededRandom>
 interface Weather {
   /** The longest way to the server, and the longest way back, in ms. */
   delay: number
+  /** Every way takes that long. */
+  always?: boolean
   /** The shares of requests, and of replies, that never arrive. */
   lostRequests?: number
   lostReplies?: number
@@ -28,9 +30,9 @@ interface Weather {
   hides?: boolean
 }
 
-function network(random: Random, { delay, lostRequests = 0, lostReplies = 0 }: Weather) {
+function network(random: Random, { delay, always, lostRequests = 0, lostReplies = 0 }: Weather) {
   async function travel(lost: number) {
-    await realTimer.wait(random.int(0, random.chance(0.3) ? delay : 200))
+    await realTimer.wait(always ? delay : random.int(0, random.chance(0.3) ? delay : 200))
     if (!random.chance(lost)) return
     await new Promise((_, reject) => random.chance(0.5) && reject(new Error('offline')))
   }
@@ -52,7 +54,10 @@ function network(random: Random, { delay, lostRequests = 0, lostReplies = 0 }: W
   }
 }
 
-/** A learner does sixty things at random, in a course whose server demands checks. Returns each chapter's seconds. */
+/**
+ * A learner does sixty things at random, in a course whose server demands checks. Returns each chapter's seconds, and
+ * for how long the player was made to stand still.
+ */
 async function studyAtRandom(random: Random, weather: Weather) {
   reset()
   const { CourseId: projId, wares } = course('chemicals')
@@ -61,14 +66,18 @@ async function studyAtRandom(random: Random, weather: Weather) {
   const line = createStudyLine(network(random, weather), realTimer)
 
   // The player, with a watch of its own.
-  let log: { chapter: (typeof chapters)[number]; ms: number; since?: number } | undefined
+  let log: { chapter: (typeof chapters)[number]; ms: number; since?: number; heldSince?: number } | undefined
   let state = { wanted: false, checking: false, waiting: false }
   function follow(change: Partial<typeof state>) {
     Object.assign(state, change)
     if (!log) return
-    const plays = state.wanted && !state.checking && !state.waiting
-    log.ms += performance.now() - (log.since ?? performance.now())
-    log.since = plays ? performance.now() : undefined
+    const now = performance.now()
+    log.ms += now - (log.since ?? now)
+    stoodStill += now - (log.heldSince ?? now)
+    const wants = state.wanted && !state.checking
+    const plays = wants && !state.waiting
+    log.since = plays ? now : undefined
+    log.heldSince = wants && !plays ? now : undefined
     // As a real player does, it reports a moment later.
     queueMicrotask(plays ? engine.play : engine.pause)
   }
@@ -103,6 +112,7 @@ async function studyAtRandom(random: Random, weather: Weather) {
     })
   const credited = (wareId: string) => creditedSeconds(account('learner'), { projId, wareId })
   const losses: number[] = []
+  let stoodStill = 0
   let engine = openPage()
 
   function start() {
@@ -141,35 +151,52 @@ async function studyAtRandom(random: Random, weather: Weather) {
   stop()
   await vi.advanceTimersByTimeAsync(120 * SECOND)
   expect(vi.getTimerCount()).toBe(0)
-  return { losses, chapters: chapters.map((chapter) => ({ ...chapter, credited: credited(chapter.WareId) })) }
+  return {
+    losses,
+    stoodStill,
+    chapters: chapters.map((chapter) => ({ ...chapter, credited: credited(chapter.WareId) })),
+  }
 }
 
-test.each<[string, Weather, { loses: boolean; exact: boolean }]>([
-  ['a quick network', { delay: 200 }, { loses: false, exact: true }],
-  ['late replies', { delay: 9000 }, { loses: false, exact: true }],
-  ['saves that overtake', { delay: 9000, hides: true }, { loses: true, exact: true }],
-  ['lost requests', { delay: 9000, lostRequests: 0.1 }, { loses: true, exact: true }],
+interface Outcome {
+  loses: boolean
+  exact: boolean
+  /** The player was made to wait. */
+  waits: boolean
+}
+
+test.each<[string, Weather, Outcome]>([
+  ['a quick network', { delay: 200 }, { loses: false, exact: true, waits: false }],
+  ['a slow server', { delay: 2250, always: true }, { loses: false, exact: true, waits: false }],
+  // A check that is left unpassed costs what is still unsent.
+  ['ten seconds for a save', { delay: 5000, always: true }, { loses: true, exact: true, waits: false }],
+  ['late replies', { delay: 9000 }, { loses: false, exact: true, waits: true }],
+  ['saves that overtake', { delay: 9000, hides: true }, { loses: true, exact: true, waits: true }],
+  ['lost requests', { delay: 9000, lostRequests: 0.1 }, { loses: true, exact: true, waits: true }],
   // The server may then hold seconds that the learner was told were lost, never the other way round.
   [
     'all at once',
     { delay: 30_000, lostRequests: 0.05, lostReplies: 0.05, hides: true },
-    { loses: true, exact: false },
+    { loses: true, exact: false, waits: true },
   ],
 ])(
   'credited is what was played, less what the learner was told of: %s',
   async (name, weather, outcome) => {
     const losses: number[] = []
+    let stoodStill = 0
     for (let seed = 0; seed < 30; seed++) {
       const run = await studyAtRandom(seededRandom(name, seed), weather)
       losses.push(...run.losses)
+      stoodStill += run.stoodStill
       for (const { played, told, credited, AlreadyStudyTime: onCard } of run.chapters) {
         expect(onCard, `seed ${seed}`).toBe(played - told)
         expect(credited, `seed ${seed}`).toBeGreaterThanOrEqual(onCard)
         expect(credited, `seed ${seed}`).toBeLessThanOrEqual(outcome.exact ? onCard : played)
       }
     }
+    expect(stoodStill > 0).toBe(outcome.waits)
     expect(Math.max(...losses) > 0).toBe(outcome.loses)
-    expect(Math.max(...losses)).toBeLessThanOrEqual(15)
+    expect(Math.max(...losses)).toBeLessThanOrEqual(31)
   },
   60_000,
 )

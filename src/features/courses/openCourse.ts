@@ -1,12 +1,13 @@
 import type { CourseSummary } from '@/api/courses'
 import type { ModuleRef } from '@/api/records'
 import { signWhenSlow } from '@/components'
-import { markTopPage, navigateTo, t, type MessageKey } from '@/core'
+import { isRefusal, markTopPage, navigateTo, t, type MessageKey } from '@/core'
 import { showToast } from '@/platform'
 import { COURSE_STUDY } from './modules'
 import { checkCourseStudy } from './requests'
 
-const CONFIDENTIAL = 'pages.courseLearning.course.components.cardLook.tipPrivacy'
+const CARD = 'pages.courseLearning.course.components.cardLook'
+const CONFIDENTIAL = `${CARD}.tipPrivacy`
 const REFUSALS: Record<string, MessageKey> = {
   PrivateCourse: CONFIDENTIAL,
   NoAuthorize: 'view.components.course.index.tip',
@@ -23,12 +24,13 @@ export async function openCourse(course: CourseEntry, module: ModuleRef = COURSE
   if (course.IsPrivacy) return showToast(t(CONFIDENTIAL))
 
   const stillThere = markTopPage()
-  const reply = await signWhenSlow(checkCourseStudy(course.CourseId)).catch(() => null)
-  if (!stillThere()) return
-  if (!reply) return showToast(t('pages.courseLearning.course.components.cardLook.tipDataFailed'))
-  if (!reply.IsStudy) {
-    const reason = REFUSALS[reply.ErrorType ?? '']
-    return showToast(t(reason ?? 'pages.courseLearning.course.components.cardLook.tipIslandPrivacy'))
+  try {
+    const reply = await signWhenSlow(checkCourseStudy(course.CourseId))
+    if (!stillThere()) return
+    if (!reply?.IsStudy) return showToast(t(REFUSALS[reply?.ErrorType ?? ''] ?? `${CARD}.tipIslandPrivacy`))
+  } catch (error) {
+    if (stillThere()) showToast(isRefusal(error) ? error.Message : t(`${CARD}.tipDataFailed`))
+    return
   }
   await navigateTo('/pages/courseLearning/study/study', {
     course: course.CourseId,

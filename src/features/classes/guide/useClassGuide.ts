@@ -1,5 +1,6 @@
 import { computed, reactive } from 'vue'
 import { useLoad } from '@/core'
+import { onReturnFromStudy } from '@/features/courses'
 import {
   getAssess,
   getClassDetailBaseInfo,
@@ -7,7 +8,6 @@ import {
   getResultSummary,
   getStageContents,
 } from '../requests'
-import { onReturnFromStudy } from '../study/onReturnFromStudy'
 
 export type ClassGuide = ReturnType<typeof useClassGuide>
 

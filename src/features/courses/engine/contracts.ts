@@ -19,7 +19,7 @@ export interface StudyListener {
   onOpen(ware: StudyWare): void
   /** The server has confirmed seconds, and the chapter's `AlreadyStudyTime` has grown. */
   onCredit(): void
-  /** While `waiting`, the player must stand still: a save is slow, and what is played meanwhile would be lost with it. */
+  /** While `waiting`, the player must stand still: the server is silent, and what is played would be lost. */
   onWait(waiting: boolean): void
   /** The study is paused until `passCheck` has succeeded. `failure` is why a passed check did not count. */
   onCheck(failure?: unknown): void

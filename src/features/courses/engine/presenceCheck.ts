@@ -4,10 +4,15 @@ import type { StudyListener, StudyServer } from './contracts'
 interface CheckSetup extends Pick<StudyListener, 'onCheck' | 'onRelease' | 'onTimeout'> {
   /** Tells the server that the check was passed. */
   report(): ReturnType<StudyServer['debLocking']>
+  /** The server takes no pass, and demands no other check: this log will never count again. */
+  onDeadEnd(): void
 }
 
+const demandsCheck = (reply: SaveStudyLogReply) =>
+  !!reply.VerifyKey && !!(reply.IsVerify || reply.IsVerifyFace)
+
 /** The checks that the server demands in one log. */
-export function createPresenceCheck({ report, onCheck, onRelease, onTimeout }: CheckSetup) {
+export function createPresenceCheck({ report, onCheck, onRelease, onTimeout, onDeadEnd }: CheckSetup) {
   const check = { key: 0, pending: false, heed, pass }
 
   function heed(reply?: SaveStudyLogReply | null) {
@@ -17,7 +22,7 @@ export function createPresenceCheck({ report, onCheck, onRelease, onTimeout }: C
     // A reply without a demand must not make a pending check forget its key.
     if (key === check.key || (!key && check.pending)) return
     check.key = key
-    if (!key || !(reply.IsVerify || reply.IsVerifyFace) || check.pending) return
+    if (!demandsCheck(reply) || check.pending) return
     check.pending = true
     onCheck()
   }
@@ -30,6 +35,7 @@ export function createPresenceCheck({ report, onCheck, onRelease, onTimeout }: C
         check.pending = false
         return onRelease()
       }
+      if (!Retry || !(Retry.VerifyTimeout || demandsCheck(Retry))) return onDeadEnd()
       heed(Retry)
       onCheck()
     } catch (failure) {

@@ -156,6 +156,20 @@ test('a failed closing save does not stop the next chapter', async () => {
   expect(heard.onFailure).not.toHaveBeenCalled()
 })
 
+test('a player waits only for a server that is silent for more than ten seconds, and that is no pause', async () => {
+  const { engine, wire, credited, heard } = await studying(13_000)
+  heard.onWait.mockImplementation((waiting) => (waiting ? engine.pause() : engine.play()))
+  engine.play()
+  await pass(10)
+  expect(heard.onWait).not.toHaveBeenCalled()
+  await pass(50)
+  engine.end()
+  await pass(40)
+  expect(heard.onWait.mock.calls.flat()).toEqual([true, false, true, false, true, false, true, false])
+  expect(wire.slice(1).map((save) => save.split(' ')[1])).not.toContain('paused')
+  expect(credited.a).toBe(52)
+})
+
 test('the closing save at hiding overtakes a slow one only when it has seconds to bring', async () => {
   const playing = await studying(4000)
   playing.engine.play()
@@ -207,7 +221,7 @@ test('seconds that a check finds unsent wait for its release, and are credited t
 
 test.each([
   ['fails', () => Promise.reject(new Error('offline')), 7],
-  ['is refused', async () => ({ IsOk: false, Retry: null }), 7],
+  ['is not enough', async () => ({ IsOk: false, Retry: { VerifyKey: 7, IsVerify: true } }), 7],
   ['brings a new demand', async () => ({ IsOk: false, Retry: { VerifyKey: 8, IsVerify: true } }), 8],
 ])('the check is demanded again when its report %s', async (_, reply, VerifyKey) => {
   const { engine, server, heard } = await checked()
@@ -218,6 +232,14 @@ test.each([
   expect(heard.onRelease).not.toHaveBeenCalled()
   engine.passCheck()
   expect(server.debLocking).toHaveBeenLastCalledWith(expect.objectContaining({ VerifyKey }))
+})
+
+test('a pass that the server does not take, though it demands nothing else, ends the study', async () => {
+  const { engine, server, heard } = await checked()
+  server.debLocking.mockResolvedValue({ IsOk: false, Retry: null })
+  engine.passCheck()
+  await pass(0)
+  expect([heard.onCheck, heard.onFailure].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
 })
 
 test('a check that times out ends the log', async () => {

@@ -57,6 +57,6 @@ export function createStudyEngine(target: StudyTarget, line: StudyLine, listener
     play: () => log?.setPlaying(true),
     pause: () => log?.setPlaying(false),
     /** The learner has passed the check that `onCheck` demanded. */
-    passCheck: () => void log?.passCheck(),
+    passCheck: async () => log?.passCheck(),
   }
 }

@@ -1,3 +1,4 @@
+import type { StudyWare } from '@/api/courses'
 import type { StudyServer, StudyTimer } from './contracts'
 import type { StudyLog } from './studyLog'
 
@@ -47,6 +48,12 @@ export function createStudyLine(server: StudyServer, timer: StudyTimer) {
     add(log: StudyLog) {
       logs.add(log)
       void log.closed.then(() => logs.delete(log))
+    },
+
+    /** A chapter's played seconds that the server has yet to confirm. */
+    unconfirmed({ WareId }: StudyWare) {
+      const own = [...logs].filter(({ ware }) => ware.WareId === WareId)
+      return own.reduce((seconds, log) => seconds + log.unconfirmed(), 0)
     },
 
     /** The app is being hidden or unloaded. */

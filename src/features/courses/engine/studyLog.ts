@@ -3,8 +3,8 @@ import type { StudyListener, StudyServer, StudyTimer } from './contracts'
 import { createPresenceCheck } from './presenceCheck'
 import { SAVE_SECONDS, Stopwatch } from './stopwatch'
 
-/** How long the study runs on while a save is unanswered. With the moment that a player takes to stop, five at most. */
-const RUN_ON_SECONDS = 4
+/** How long a save may be under way before the player waits for it. What is played meanwhile would be lost with it. */
+const RUN_ON_SECONDS = 10
 
 const { Playing, Paused, Ended } = StudyStatus
 
@@ -36,6 +36,8 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
   let sent = 0
   /** While a save is unanswered. It resolves to false when the server may not have left the paused state. */
   let underWay: Promise<boolean> | undefined
+  /** For how many seconds it has been. */
+  let unanswered = 0
   let onClosed: (pause: Promise<void>) => void
   /** Resolves when the next log may open. */
   const closed = new Promise<void>((resolve) => (onClosed = resolve))
@@ -48,6 +50,7 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
       if (open) listener.onCheck(failure)
     },
     onRelease: () => open && listener.onRelease(),
+    onDeadEnd: () => open && listener.onFailure(new Error('The server keeps the study locked')),
     onTimeout() {
       if (!open) return
       fail()
@@ -55,15 +58,21 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
       listener.onTimeout()
     },
   })
-  const stopTicking = timer.every(1000, step)
+  const stopTicking = timer.every(1000, () => {
+    unanswered++
+    // A stopwatch that is not read for long takes it for sleep.
+    played()
+    step()
+  })
 
   const played = () => stopwatch.read('played')
+  const unconfirmed = () => sent + played()
   const counted = () => (status === Playing ? 'played' : 'paused')
 
   function nextStatus() {
     const playedLeft = played() > (status === Playing ? SAVE_SECONDS : 0)
-    // Under a check the server credits nothing that says "playing".
-    if ((stopwatch.playing || playedLeft) && !check.pending) return Playing
+    // To wait is not to pause. Under a check the server credits nothing that says "playing".
+    if ((stopwatch.playing || waiting || playedLeft) && !check.pending) return Playing
     return open ? Paused : Ended
   }
 
@@ -72,9 +81,15 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
     if (!underWay && (failed || status === Ended)) return finish()
     if (!underWay && (nextStatus() !== status || stopwatch.read(counted()) >= SAVE_SECONDS))
       send(nextStatus())
+    if (open && mustWait() !== waiting) listener.onWait((waiting = !waiting))
+  }
+
+  function mustWait() {
+    if (!underWay || check.pending) return false
+    // Once it stands still, it waits until one save can take what is left.
+    if (waiting) return unanswered > RUN_ON_SECONDS || played() > SAVE_SECONDS
     // A player that the learner has paused is not made to wait, for it would start afterwards.
-    const mustWait = played() >= RUN_ON_SECONDS && !!underWay && (waiting || stopwatch.playing)
-    if (open && mustWait !== waiting) listener.onWait((waiting = mustWait))
+    return stopwatch.playing && unanswered > RUN_ON_SECONDS
   }
 
   function send(StudyStatus: StudyStatus) {
@@ -83,6 +98,7 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
     const earned = wasPlaying ? Timed : 0
     sent += earned
     status = StudyStatus
+    unanswered = 0
     const answered = server.saveStudyLog({ ...reference(), Timed, StudyStatus }).then(heed, refused)
     const mine = Promise.all([answered, underWay ?? true]).then(([taken, inOrder]) => {
       if (taken && inOrder) credit(earned)
@@ -117,9 +133,9 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
 
   function stop() {
     if (!open) return
-    open = stopwatch.playing = false
+    open = waiting = stopwatch.playing = false
     stopTicking()
-    listener.onClosing(ware, sent + played())
+    listener.onClosing(ware, unconfirmed())
   }
 
   function fail() {
@@ -128,12 +144,14 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
   }
 
   function finish() {
-    listener.onClosed(ware, sent + played())
+    listener.onClosed(ware, unconfirmed())
     onClosed(timer.wait(failed ? 300 : 100))
   }
 
   return {
+    ware,
     closed,
+    unconfirmed,
     passCheck: check.pass,
 
     setPlaying(playing: boolean) {

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { CLASS_MODULE, FaceCheckSource } from '@/api/classes'
 import { PracticeMode, type CoursewarePracticeRequest, type StudyWare } from '@/api/courses'
 import { useSubmit } from '@/components'
@@ -31,22 +31,18 @@ export function useCoursePractice(session: StudySession) {
 
   // Directed learning may leave a chapter without questions for this learner.
   const directedCounts = ref<Record<string, number>>({})
-  const withQuestions = computed(() => session.chapters.filter(({ QuestionCount }) => QuestionCount > 0))
-  watch(
-    () => session.current,
-    () => {
-      for (const chapter of directed ? withQuestions.value : []) {
-        getPracticeQuestionCount(requestFor(chapter)).then(
-          (count) => (directedCounts.value[chapter.WareId] = count),
-          () => {},
-        )
-      }
-    },
-    { immediate: true },
-  )
+  function look(chapter: StudyWare) {
+    if (!directed || !chapter.QuestionCount || chapter.WareId in directedCounts.value) return
+    getPracticeQuestionCount(requestFor(chapter)).then(
+      (count) => (directedCounts.value[chapter.WareId] = count),
+      () => {},
+    )
+  }
 
   const canReview = ({ WareId, QuestionCount }: StudyWare) =>
     ((directed ? directedCounts.value[WareId] : QuestionCount) ?? 0) > 0
+
+  const hasQuestions = computed(() => session.chapters.some(({ QuestionCount }) => QuestionCount > 0))
 
   async function passesFaceCheck() {
     const outcome = await face.open()
@@ -74,7 +70,7 @@ export function useCoursePractice(session: StudySession) {
     }
   })
 
-  return { hasQuestions: computed(() => withQuestions.value.length > 0), canReview, begin }
+  return { hasQuestions, look, canReview, begin }
 }
 
 export type CoursePractice = ReturnType<typeof useCoursePractice>

@@ -27,8 +27,17 @@ export function stageChapters(wares: StudyWare[], contents: StageContent[]): Stu
   )
 }
 
-/** Under forced order a step forward needs the chapter before the target finished. The first is its own predecessor. */
-export function skipsAhead(chapters: StudyWare[], current: number, target: number): boolean {
-  const before = Math.max(target - 1, 0)
-  return before >= current && !isFinished(chapters[before]!)
+/**
+ * Under forced order a step forward needs the chapter before the target finished. The first is its own predecessor.
+ * What has been played counts, though the server may not have confirmed it yet.
+ */
+export function skipsAhead(
+  chapters: StudyWare[],
+  current: number,
+  target: number,
+  unconfirmed: (ware: StudyWare) => number,
+): boolean {
+  const index = Math.max(target - 1, 0)
+  const before = chapters[index]!
+  return index >= current && before.AlreadyStudyTime + unconfirmed(before) < before.Duration
 }

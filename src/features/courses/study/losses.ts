@@ -1,6 +1,6 @@
 import { until } from '@vueuse/core'
 import type { StudyWare } from '@/api/courses'
-import { getValue, storeValue, t } from '@/core'
+import { getMyInfo, getValue, storeValue, t } from '@/core'
 import { appInForeground, showToast } from '@/platform'
 import { rewindVideo } from '../players/playPositions'
 
@@ -10,12 +10,20 @@ const TOLD_FOR = 5000
 /**
  * Tells the learner of played seconds that were not credited, and lets a video go back by them. Until then the phone
  * keeps what the chapter should have reached, for the app may be closed or the login end first.
- * `owner` names the user and the project.
  */
-export function lossesOf(owner: () => string, loggedIn: () => boolean) {
+export function lossesOf(projectKey: string, loggedIn: () => boolean) {
+  /** Who is studying. While that is not known the phone keeps nothing, for it could be told to somebody else. */
+  let userId: number | undefined
+  const userKnown = getMyInfo().then(
+    ({ Info }) => void (userId = Info.UserId),
+    () => {},
+  )
+
   const all = () => getValue<Record<string, number | undefined>>(KEY) ?? {}
-  const keyOf = ({ WareId }: StudyWare) => `${owner()}_${WareId}`
-  const keep = (ware: StudyWare, seconds?: number) => storeValue(KEY, { ...all(), [keyOf(ware)]: seconds })
+  const keyOf = ({ WareId }: StudyWare) => `${userId}_${projectKey}_${WareId}`
+  function keep(ware: StudyWare, seconds?: number) {
+    if (userId) storeValue(KEY, { ...all(), [keyOf(ware)]: seconds })
+  }
 
   function expect(ware: StudyWare, unconfirmed: number) {
     if (unconfirmed) keep(ware, ware.AlreadyStudyTime + unconfirmed)
@@ -32,7 +40,8 @@ export function lossesOf(owner: () => string, loggedIn: () => boolean) {
   }
 
   /** Holds what is kept against the chapters as the server has just sent them. */
-  function catchUp(wares: StudyWare[]) {
+  async function catchUp(wares: StudyWare[]) {
+    await userKnown
     for (const ware of wares) {
       const expected = all()[keyOf(ware)]
       if (expected) void tell(ware, expected - ware.AlreadyStudyTime)

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { CLASS_MODULE } from '@/api/classes'
 import type { StudyWare } from '@/api/courses'
-import { getMyInfo, useLoad } from '@/core'
+import { useLoad } from '@/core'
 import { TOPIC_STUDY } from '../modules'
 import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
 import { getStageContents, getStudyProject } from '../requests'
@@ -21,22 +21,23 @@ export function useStudyProject(
   async function fetchProject() {
     // The saves that an earlier visit has left behind belong in the figures.
     await lineOfLogin().settled()
-    const [{ Info }, project, stages] = await Promise.all([
-      getMyInfo(),
+    const [project, stages] = await Promise.all([
       getStudyProject(target),
       inClass ? getStageContents({ ClassId: target.ProjId }) : undefined,
     ])
     const wares = (project.WareList ??= [])
+    for (const ware of wares) {
+      ware.AlreadyStudyTime ??= 0
+      ware.Duration ??= 0
+    }
     const contents = stages?.List?.find(({ StageId }) => String(StageId) === stageId)?.Content ?? []
     if (target.ProjType === TOPIC_STUDY && stageName) project.Name = stageName
-    return { userId: Info.UserId, project, chapters: inClass ? stageChapters(wares, contents) : wares }
+    return { project, chapters: inClass ? stageChapters(wares, contents) : wares }
   }
 
-  const { data, loading, reload } = useLoad(fetchProject, { onData: onReady, onError })
+  const { data, loading, failed, reload } = useLoad(fetchProject, { onData: onReady, onError })
   const project = computed(() => data.value?.project)
   const chapters = computed(() => data.value?.chapters ?? [])
-  /** Whose study of what this is. */
-  const owner = () => `${data.value?.userId}_${projectKey}`
 
   /** The chapter that was last started, or else the first. */
   function firstChapter() {
@@ -50,5 +51,5 @@ export function useStudyProject(
     if (inClass) setCoursewarePlayValue(positionKey, index)
   }
 
-  return { project, chapters, owner, loading, reload, firstChapter, remember }
+  return { projectKey, project, chapters, loading, failed, reload, firstChapter, remember }
 }

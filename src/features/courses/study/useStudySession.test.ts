@@ -168,13 +168,17 @@ test.each([
 })
 
 test.each([
-  [2, 3, true],
-  [2, 4, false],
-  [2, 2, false],
-  [2, 0, false],
-  [0, 2, false],
-])('under forced order, from %i to %i skips ahead: %s', (current, target, skips) => {
-  const done = { AlreadyStudyTime: 600 }
-  const chapters = [ware('a', done), ware('b', done), ware('c'), ware('d', { Duration: 0 }), ware('e')]
-  expect(skipsAhead(chapters, current, target)).toBe(skips)
-})
+  [2, 3, 0, true],
+  [2, 3, 600, false],
+  [2, 4, 0, false],
+  [2, 2, 0, false],
+  [2, 0, 0, false],
+  [0, 2, 0, false],
+])(
+  'under forced order, from %i to %i with %i seconds unconfirmed skips ahead: %s',
+  (current, target, unconfirmed, skips) => {
+    const done = { AlreadyStudyTime: 600 }
+    const chapters = [ware('a', done), ware('b', done), ware('c'), ware('d', { Duration: 0 }), ware('e')]
+    expect(skipsAhead(chapters, current, target, () => unconfirmed)).toBe(skips)
+  },
+)

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import type { StudyRefusal, StudyWare } from '@/api/courses'
-import { useCountdown } from '@/components'
-import { isApiError, sum, toastError } from '@/core'
+import { signWhenSlow, useCountdown } from '@/components'
+import { isApiError, isRefusal, sum, toastError } from '@/core'
 import { appInForeground, onEvent, showToast } from '@/platform'
 import { createStudyEngine } from '../engine/studyEngine'
 import { loadCourseware, Unplayable, type Courseware } from '../players/courseware'
@@ -27,8 +27,10 @@ export function useStudySession(setup: StudySetup) {
   const current = ref<StudyWare>()
   const courseware = shallowRef<Courseware>()
   const stopped = ref<StopReason>()
+  /** What the server said as it refused to go on. */
+  const refusal = ref('')
   const check = ref<'demanded' | 'passed'>()
-  /** The player waits for a slow save. */
+  /** The player waits for a server that is silent. */
   const waiting = ref(false)
   /** The app has been in the background, and the learner has not yet agreed to go on. */
   const interrupted = ref(false)
@@ -38,20 +40,20 @@ export function useStudySession(setup: StudySetup) {
   let turn = 0
   const countdown = useCountdown(next)
 
-  const { project, chapters, owner, loading, reload, firstChapter, remember } = useStudyProject(setup, {
-    onReady() {
-      losses.catchUp(chapters.value)
-      if (!interrupted.value) start(firstChapter())
+  const { projectKey, project, chapters, loading, failed, reload, firstChapter, remember } = useStudyProject(
+    setup,
+    {
+      onReady() {
+        void losses.catchUp(chapters.value)
+        if (!interrupted.value) start(firstChapter())
+      },
+      onError: (failure) => stop(reasonOf(failure)),
     },
-    onError(failure) {
-      stop(reasonOf(failure))
-      if (stopped.value === 'NoAccess') toastError(failure)
-    },
-  })
+  )
   const position = computed(() => chapters.value.findIndex(({ WareId }) => WareId === current.value?.WareId))
 
   const line = lineOfLogin()
-  const losses = lossesOf(owner, line.loggedIn)
+  const losses = lossesOf(projectKey, line.loggedIn)
   const engine = createStudyEngine(setup.target, line, {
     onOpen: show,
     onCredit() {
@@ -68,7 +70,9 @@ export function useStudySession(setup: StudySetup) {
     onClosing: losses.expect,
     onClosed: losses.tell,
     onFailure(failure) {
-      if (stopped.value !== 'sim') stop(reasonOf(failure))
+      if (stopped.value === 'sim') return
+      stop(reasonOf(failure))
+      if (isRefusal(failure)) refusal.value = failure.Message
     },
   })
 
@@ -91,6 +95,7 @@ export function useStudySession(setup: StudySetup) {
     turn++
     courseware.value = check.value = undefined
     waiting.value = false
+    refusal.value = ''
     stopped.value = reason
   }
 
@@ -121,7 +126,7 @@ export function useStudySession(setup: StudySetup) {
 
   function passCheck() {
     check.value = 'passed'
-    engine.passCheck()
+    void signWhenSlow(engine.passCheck())
   }
 
   function interrupt() {
@@ -140,16 +145,28 @@ export function useStudySession(setup: StudySetup) {
       project,
       chapters,
       loading,
+      failed,
       current,
       position,
       courseware,
       stopped,
+      refusal,
       check,
       waiting,
       interrupted,
       logs,
       countdown,
     },
-    ...{ start, stop, next, replay, finish, passCheck, play: engine.play, pause: engine.pause },
+    ...{
+      start,
+      stop,
+      next,
+      replay,
+      finish,
+      passCheck,
+      play: engine.play,
+      pause: engine.pause,
+      unconfirmed: line.unconfirmed,
+    },
   })
 }

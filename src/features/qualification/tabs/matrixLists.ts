@@ -11,8 +11,6 @@ import { sortGroup, stateGroup } from './filters'
 export interface MatrixList<Row> {
   kind: MatrixKind
   layout: 'plain' | 'cards'
-  /** Milliseconds between the page's return and the reload. */
-  reloadDelay: number
   groups(): [SortGroup, SectionsGroup] | [SortGroup]
   fetch(query: MatrixQuery, states: number[], page: PageInfo): Promise<ListResult<Row>>
 }
@@ -20,8 +18,6 @@ export interface MatrixList<Row> {
 export const courseList: MatrixList<MatrixKnowledgeCourse> = {
   kind: 'Course',
   layout: 'plain',
-  // The study page saves its last seconds as it closes.
-  reloadDelay: 1000,
   groups() {
     const name = {
       Field: 'CourseName',
@@ -46,7 +42,6 @@ export const courseList: MatrixList<MatrixKnowledgeCourse> = {
 export const questionList: MatrixList<MatrixKnowledgeQuestion> = {
   kind: 'Question',
   layout: 'cards',
-  reloadDelay: 0,
   groups() {
     const count = { Field: 'TotalQuestionCount', name: t(`${TEXTS}.question.questionNum`) }
     return [sortGroup([count], count, 'DESC')]

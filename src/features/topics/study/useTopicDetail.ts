@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import type { SubjectDetail, SubjectStage } from '@/api/topics'
 import { useLoad } from '@/core'
-import { onReturnFromStudy } from '@/features/classes'
+import { onReturnFromStudy } from '@/features/courses'
 import { getSubject, getSubjectExams } from '../requests'
 import { orderStages } from './stages'
 
