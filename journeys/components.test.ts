@@ -94,11 +94,15 @@ test('a deployment’s own tabs open a linked system, a page on top, or say that
       my,
     ],
   })
+  const signOns: string[] = []
+  app.page.on('request', (request) => void (request.url().includes('token=') && signOns.push(request.url())))
   await app.login('learner', { web: true })
   await app.open('/pages/personal/index/index')
   const tab = (name: string) => app.front.locator('.kv-tabbar').getByRole('button', { name }).tap()
   await tab('办公')
   await expect(app.dialog.locator('iframe')).toHaveAttribute('src', /blank\?a=1&token=\w+/)
+  await app.settle()
+  expect(signOns).toHaveLength(1)
   await app.back()
   await tab('直播')
   await app.expectToast('开发中...')

@@ -10,6 +10,7 @@ import {
   gradeApi,
   learningNoteApi,
 } from '../src/api/courses'
+import { studyTaskApi } from '../src/api/points'
 import { FACE_CHECK_TIME, feedCamera } from './helpers/camera'
 import { chapter, credited, playing, study, STUDY, studyFor, video } from './helpers/studySteps'
 import { expect, test, type App } from './harness'
@@ -33,6 +34,9 @@ test('the list tells why a course cannot be opened, and opens one that can', asy
     await app.expectToast(reason)
   }
   expect(demo.requests(courseApi.CheckStudy)).toHaveLength(1)
+  demo.fail(courseApi.CheckStudy, { refuse: '课程已下架' })
+  await app.tap(course('hazards').Name)
+  await app.expectToast('课程已下架')
 
   await app.tap('筛选')
   await app.front.getByText('一周内').tap()
@@ -44,6 +48,23 @@ test('the list tells why a course cannot be opened, and opens one that can', asy
     moduleId: 310302,
     proj2Id: course('hot-work').PeriodId,
   })
+})
+
+test('in a long course the lesson comes first, and only the cards in sight ask', async ({ app, demo }) => {
+  const { wares } = course('chemicals')
+  for (let index = 3; index < 155; index++)
+    wares.push({ ...wares[0]!, WareId: `ware ${index}`, CoursewareId: `courseware ${index}` })
+  await app.login('learner', { storage: { 'systemStore-specializedLearning': true } })
+  await study(app, demo, 'chemicals')
+  await app.settle()
+  const paths = demo.requests(/./).map(({ path }) => path.split('/').at(-1))
+  expect(paths[paths.indexOf('GetStudyProject') + 1]).toBe('StartStudy')
+  for (const endpoint of [
+    studyTaskApi.GetCoursewareRemainIntegral,
+    coursewarePracticeApi.GetPracticeQuestionCount,
+  ])
+    expect([2, 3, 4]).toContain(demo.requests<unknown>(endpoint).length)
+  await expect(app.front.getByRole('button', { name: '章节复习' }).first()).toBeVisible()
 })
 
 test('studying through a slider check to the next chapter', async ({ app, demo }) => {
@@ -296,6 +317,21 @@ test('writing a note and a comment, and deleting the note from the notes page', 
   await note.getByRole('button', { name: '删除' }).tap()
   await app.tap('确认')
   await expect(note).toBeHidden()
+})
+
+test('a note stays with the chapter in which it was begun, and is seen there', async ({ app, demo }) => {
+  await app.controlClock()
+  await study(app, demo, 'pump')
+  await app.tap('记下你的学习笔记…')
+  await app.dialog.getByRole('textbox').fill('启动前先灌泵')
+  await video(app).evaluate((element: HTMLVideoElement) => (element.currentTime = 59.9))
+  await expect(app.page.locator('.study-mask')).toBeVisible()
+  await app.pass(7 * SECOND)
+  await expect(app.page.locator('.chapter').nth(1)).toHaveAttribute('aria-current', 'true')
+  await app.tap('发布')
+  await expect(app.front.locator('.post-card', { hasText: '启动前先灌泵' })).toContainText(
+    course('pump').wares[0]!.Name,
+  )
 })
 
 test('the notes page narrows its notes to courses, and searches within them', async ({ app, demo }) => {

@@ -1,6 +1,7 @@
-import { classes, classId } from '../demo/classes'
-import { course, courseId } from '../demo/courses'
+import { classes, classId as classIdOf } from '../demo/classes'
+import { course, courseId, creditedSeconds } from '../demo/courses'
 import { HOUR, MINUTE, SECOND } from '../demo/frame'
+import { account } from '../demo/stores'
 import { coursewareStudyApi } from '../src/api/courses'
 import { expect, test, type App } from './harness'
 import { chapter, credited, playing, study, STUDY, studyFor, video } from './helpers/studySteps'
@@ -40,23 +41,71 @@ test('what a video plays in real time is credited, past a slow save and a jump o
   await expect(chapter(app, 0)).toContainText(`已学00:${String(credited('chemicals')).padStart(2, '0')}`)
 })
 
-test('the player waits for a save that hangs, and the learner is told what it cost', async ({
+test('a lesson runs on beside a slow save, and waits in full screen only for a server that is silent', async ({
   app,
   demo,
 }) => {
+  const stands = (paused: boolean) => expect(video(app)).toHaveJSProperty('paused', paused)
+  await app.controlClock()
+  await study(app, demo, 'pump')
+  await app.tap('全屏')
+  await app.settle()
+  const release = demo.hold(SaveStudyLog)
+  while (demo.lastData(SaveStudyLog)?.Timed !== 10) await app.pass(SECOND)
+  await app.pass(7 * SECOND)
+  await stands(false)
+  await app.pass(5 * SECOND)
+  await expect(app.page.locator('.full-screen-box:fullscreen')).toContainText('正在保存学习时间')
+  await stands(true)
+  release()
+  await stands(false)
+  await app.settle()
+  expect(demo.requests(SaveStudyLog).map(({ data }) => data.StudyStatus)).not.toContain(2)
+
+  demo.hold(SaveStudyLog)
+  for (let waited = 0; waited < 40 && !(await app.toast.isVisible()); waited++) await app.pass(SECOND)
+  expect(await toldLost(app)).toBeLessThanOrEqual(21)
+  await app.tap('继续学习')
+  await stands(false)
+})
+
+test('below a lesson the page shows what was studied, however slow the last save', async ({ app, demo }) => {
+  const { ClassId: classId, stages } = classes.get(classIdOf('safety'))
+  const { WareId: wareId } = stages[1]!.wares[0]!
+  // Longer than what has been studied of it, so that every second shows.
+  stages[1]!.wares[0]!.Duration = 60 + creditedSeconds(account('learner'), { projId: classId, wareId })
+  await app.open('/pages/trainingClass/study/study', { classId })
+  const stage = app.front.locator('.kv-card', { hasText: '第二阶段' })
+  const before = await stage.innerText()
+  await stage.getByRole('button', { name: '去学习' }).tap()
+  await playing(demo)
+  await app.page.waitForTimeout(2 * SECOND)
+  const release = demo.hold(SaveStudyLog)
+  await app.back()
+  await expect(app.page.locator('.kv-busy')).toBeVisible()
+  await expect(stage).toHaveText(before, { useInnerText: true })
+  release()
+  await expect(stage).not.toHaveText(before, { useInnerText: true })
+})
+
+test('a chapter that has just ended opens the way on before its last save is answered', async ({
+  app,
+  demo,
+}) => {
+  Object.assign(course('chemicals'), { IsForceOrder: true })
+  course('chemicals').wares[0]!.Duration = 3
   await app.controlClock()
   await study(app, demo, 'chemicals')
-  await app.settle()
-  demo.hold(SaveStudyLog)
-  await app.pass(16 * SECOND)
-  await expect(app.front.getByText('正在保存学习时间')).toBeVisible()
-  await expect(video(app)).toHaveJSProperty('paused', true)
-  await expect(chapter(app, 0)).toContainText('已学00:00')
-
-  for (let waited = 0; waited < 20 && !(await app.toast.isVisible()); waited++) await app.pass(SECOND)
-  await app.expectToast(/1[45] 秒学习时间未能保存/)
-  await app.tap('继续学习')
-  await expect(video(app)).toHaveJSProperty('paused', false)
+  await studyFor(app, 4)
+  const release = demo.hold(SaveStudyLog)
+  await video(app).evaluate((element: HTMLVideoElement) => (element.currentTime = 59.9))
+  await expect(app.front.getByText('秒后自动播放下一个')).toBeVisible()
+  await chapter(app, 1).tap()
+  await expect(app.toast).toBeHidden()
+  expect(demo.requests(StartStudy)).toHaveLength(1)
+  release()
+  await app.pass(SECOND)
+  await expect(app.front.getByText('1 / 5')).toBeVisible()
 })
 
 test('a closing save that fails is told of: at a change of chapter, and after a closed tab', async ({
@@ -100,7 +149,7 @@ test('a page that is opened again waits for the saves that it left behind', asyn
 })
 
 test('the countdown to a random face check shows in full screen', async ({ app }) => {
-  const { ClassId, stages } = classes.get(classId('guardian'))
+  const { ClassId, stages } = classes.get(classIdOf('guardian'))
   const { StageId: stageId, wares } = stages[0]!
   wares[0]!.Duration = 600
   await app.controlClock()

@@ -45,7 +45,8 @@ export const OUTLINES = {
   },
   extinguisher: {
     name: '灭火器与消火栓的使用',
-    remark: '四步操作法与初起火灾处置',
+    // As the platform's editor stores it.
+    remark: '<p>四步操作法与<strong>初起火灾</strong>处置</p>',
     cover: ['消防器材 实操演练', 'fire-extinguisher', 'orange'],
     categories: ['动火作业', '消防', '外操', '安全员'],
     subject: 'fire',

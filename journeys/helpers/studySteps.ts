@@ -17,10 +17,10 @@ export async function study(app: App, demo: Demo, key: CourseKey) {
   await playing(demo)
 }
 
-/** Lets the network keep up with the false clock: the player waits for a save that takes four seconds. */
+/** Lets the network keep up with the false clock: the player waits for a save that takes more than ten seconds. */
 export async function studyFor(app: App, seconds: number) {
-  for (let left = seconds; left > 0; left -= 3) {
+  for (let left = seconds; left > 0; left -= 9) {
     await app.settle()
-    await app.pass(Math.min(left, 3) * SECOND)
+    await app.pass(Math.min(left, 9) * SECOND)
   }
 }

@@ -40,7 +40,8 @@ export function createStudyEngine(target: StudyTarget, line: StudyLine, listener
     newest.ended = true
     if (!log) return
     log.close()
-    line.waitFor(log.closed)
+    const { closed } = log
+    line.queue(() => closed)
     log = undefined
   }
 
@@ -48,7 +49,7 @@ export function createStudyEngine(target: StudyTarget, line: StudyLine, listener
     end()
     ware.CurrentStudySeconds = 0
     const mine = (newest = { ended: false })
-    line.waitFor(line.settled().then(() => open(ware, mine)))
+    line.queue(() => open(ware, mine))
   }
 
   return {

@@ -14,6 +14,7 @@ export type StudyLine = ReturnType<typeof createStudyLine>
 export function createStudyLine(server: StudyServer, timer: StudyTimer) {
   const logs = new Set<StudyLog>()
   let settled: Promise<unknown> = Promise.resolve()
+  let unsettled = 0
 
   const withPatience =
     <In, Out>(call: (data: In) => Promise<Out>) =>
@@ -40,9 +41,9 @@ export function createStudyLine(server: StudyServer, timer: StudyTimer) {
     /** Resolves when the logs that are now being opened or closed are so. */
     settled: () => settled,
 
-    /** Makes the next log wait for this. */
-    waitFor(work: Promise<void>) {
-      settled = settled.then(() => work)
+    /** Opens or closes a log once those before it are settled; at once when they are, for the lesson comes first. */
+    queue(work: () => Promise<void>) {
+      settled = (unsettled++ ? settled.then(work) : work()).finally(() => unsettled--)
     },
 
     add(log: StudyLog) {

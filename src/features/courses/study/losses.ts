@@ -14,10 +14,9 @@ const TOLD_FOR = 5000
 export function lossesOf(projectKey: string, loggedIn: () => boolean) {
   /** Who is studying. While that is not known the phone keeps nothing, for it could be told to somebody else. */
   let userId: number | undefined
-  const userKnown = getMyInfo().then(
-    ({ Info }) => void (userId = Info.UserId),
-    () => {},
-  )
+  const userKnown = getMyInfo()
+    .then(({ Info }) => void (userId = Info.UserId))
+    .catch(() => {})
 
   const all = () => getValue<Record<string, number | undefined>>(KEY) ?? {}
   const keyOf = ({ WareId }: StudyWare) => `${userId}_${projectKey}_${WareId}`
