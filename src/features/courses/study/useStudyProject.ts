@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { CLASS_MODULE } from '@/api/classes'
 import type { StudyWare } from '@/api/courses'
-import { useLoad } from '@/core'
+import { sum, useLoad } from '@/core'
 import { TOPIC_STUDY } from '../modules'
 import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
 import { getStageContents, getStudyProject } from '../requests'
@@ -30,6 +30,7 @@ export function useStudyProject(
       ware.AlreadyStudyTime ??= 0
       ware.Duration ??= 0
     }
+    project.DoneMinute ??= sum(wares.map(({ AlreadyStudyTime }) => AlreadyStudyTime))
     const contents = stages?.List?.find(({ StageId }) => String(StageId) === stageId)?.Content ?? []
     if (target.ProjType === TOPIC_STUDY && stageName) project.Name = stageName
     return { project, chapters: inClass ? stageChapters(wares, contents) : wares }

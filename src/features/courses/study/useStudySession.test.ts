@@ -15,7 +15,7 @@ import { useStudySession } from './useStudySession'
 
 vi.mock('../requests')
 vi.mock('@/core/lookups', () => ({
-  getMyInfo: async () => ({ Info: { UserId: systemStore.userToken?.[0] } }),
+  getMyInfo: async () => (systemStore.userToken ? { Info: { UserId: systemStore.userToken[0] } } : null),
 }))
 vi.mock('../players/courseware')
 
@@ -80,6 +80,17 @@ test.each([
   setCoursewarePlayValue(key, index)
   await open(query)
   expect(started()).toEqual([chapter])
+})
+
+test('neither an unknown user nor missing figures keep a course from being studied', async () => {
+  systemStore.userToken = null
+  const sparse = { WareList: [{ ...ware('a'), AlreadyStudyTime: undefined, Duration: undefined }, ware('b')] }
+  vi.mocked(getStudyProject).mockResolvedValue(sparse as unknown as StudyProject)
+  const session = await open({ course: 'x' }, 0)
+  expect(session.project?.DoneMinute).toBe(0)
+  session.play()
+  await pass(10)
+  expect([session.chapters[0]?.AlreadyStudyTime, session.project?.DoneMinute]).toEqual([10, 10])
 })
 
 test('the last chapter starts no countdown, and a chosen chapter ends a running one', async () => {
