@@ -9,7 +9,11 @@ import {
 import { wrap } from '@/core'
 
 export const getGradeList = () => wrap(gradeApi.GetList)({ Search: {} })
-export const getGoodsList = wrap(prizeStudentApi.GetList)
+export const getGoodsList = (GradeId: string) =>
+  wrap(prizeStudentApi.GetList)(
+    { GradeId, Search: {} },
+    { isPage: false, pageSize: 10, currentPageIndex: 0, sortField1: '', SortType1: 'desc' },
+  )
 export const getAvailableIntegral = wrap(prizeStudentApi.AvailableIntegral)
 export const exchangePrize = wrap(prizeStudentApi.Exchange)
 export const getPreChooseRecordList = () => wrap(integralMallApi.GetPreChooseRecordList)({})

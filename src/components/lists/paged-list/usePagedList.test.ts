@@ -39,6 +39,16 @@ describe('usePagedList', () => {
     expect(list).toMatchObject({ items: numbers(rows), total, status: 'no-more' })
   })
 
+  it.each([0, undefined])('goes on to the total of page 0 when later pages tell %s', async (later) => {
+    const server = serverOf(numbers(9))
+    const { list } = await open(async (page) => {
+      const reply = await server(page)
+      return page.CurrentPageIndex ? { ...reply, TotalCount: later } : reply
+    })
+    expect(await list.loadAll()).toBe(true)
+    expect(list).toMatchObject({ items: numbers(9), total: 9 })
+  })
+
   it('spells the page record as told and reloads when the sort or the query changes', async () => {
     const sort = ref<PageInfo>({ SortType1: 'DESC' })
     const text = ref('')

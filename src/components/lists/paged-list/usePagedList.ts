@@ -62,6 +62,8 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
   })
   /** Where in the server's list the held rows end; 0 until page 0 of the current query is in. */
   let offset = 0
+  /** The server's total, which some lists tell only with page 0. */
+  let told: number | undefined
   let newest: Promise<void> | undefined
   let alive = true
 
@@ -73,13 +75,14 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
   function take(index: number, rows: Item[], total?: number) {
     // After a removal the page begins with rows that are held already.
     items.value = offset ? [...items.value, ...rows.slice(offset % size)] : rows
+    if (total || !offset) told = total
     offset = (index + 1) * size
 
     const held = items.value.length
     const short = rows.length < size
-    const complete = total !== undefined && held >= total
+    const complete = told !== undefined && held >= told
     state.ended = !rows.length || { total: complete, short, either: complete || short, first: true }[end]
-    state.total = end === 'short' && short ? held : (total ?? held)
+    state.total = end === 'short' && short ? held : (told ?? held)
     options.onLoad?.(items.value, state.total)
   }
 
@@ -161,6 +164,7 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
       if (index < 0) return
       items.value.splice(index, 1)
       state.total = Math.max(state.total - 1, 0)
+      if (told) told--
       offset = Math.max(offset - 1, 0)
       // A reply on its way may have been made before the row went.
       if (state.running) void load(state.running)
