@@ -119,6 +119,23 @@ it.each<[string, (() => Promise<number | false>) | undefined, number[], string]>
   expect([success.mock.calls.flat(), toast()]).toEqual([results, text])
 })
 
+it('a try after an unknown outcome asks first, and saves only what is not there', async () => {
+  const save = vi.fn(() => Promise.reject(lost))
+  const ask = vi.fn(() => Promise.reject<number | false>(lost))
+  const { submit, busy } = onPage(() => useSubmit<[], number>(save, { ask, success: (id) => `Saved ${id}` }))
+  const tap = async () => {
+    void submit()
+    for (await flushPromises(); busy.value;) await vi.advanceTimersToNextTimerAsync()
+    return [save.mock.calls.length, toast()]
+  }
+  await tap()
+  ask.mockResolvedValueOnce(false).mockResolvedValueOnce(7)
+  expect(await tap()).toEqual([2, 'Saved 7'])
+  await tap()
+  ask.mockResolvedValueOnce(8)
+  expect(await tap()).toEqual([3, 'Saved 8'])
+})
+
 it('a slow save shows a sign, but not while it waits for the learner', async () => {
   emitEvent('loginEnd')
   const { submit } = onPage(() => useSubmit(() => taking(2000)))

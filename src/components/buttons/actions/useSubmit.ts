@@ -52,15 +52,26 @@ export function useSubmit<Args extends unknown[], Result>(
     return false
   }
 
+  /** It is not known yet what has become of the last save, so the next try begins with the question. */
+  let unsettled = false
+
   /** A save that got no answer has gone through or not: the server knows. */
-  async function lookUp(error: unknown, args: Args): Promise<Result | false> {
-    const unknown = () => refuse(t('global.submit.unanswered'))
-    if (!ask) return unknown()
-    return insist(() => ask(...args)).then((found) => (found === false ? report(error) : found), unknown)
+  async function lookUp(args: Args, otherwise: () => Promise<Result | false> | false) {
+    if (!ask) return refuse(t('global.submit.unanswered'))
+    unsettled = true
+    try {
+      const found = await insist(() => ask(...args))
+      unsettled = false
+      return found === false ? otherwise() : found
+    } catch {
+      return refuse(t('global.submit.unanswered'))
+    }
   }
 
-  const write = (...args: Args) =>
-    save(...args).catch((error) => (mayHaveActed(error) ? lookUp(error, args) : report(error)))
+  const send = (...args: Args) =>
+    save(...args).catch((error) => (mayHaveActed(error) ? lookUp(args, () => report(error)) : report(error)))
+
+  const write = (...args: Args) => (unsettled ? lookUp(args, () => send(...args)) : send(...args))
 
   const { run, busy } = useOnce(async (...args: Args) => {
     if (underWay()) return showToast(t('global.submit.underWay'))
