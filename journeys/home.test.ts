@@ -72,15 +72,21 @@ test('a drag moves the page until the course header docks, then the list, and ba
   await dragUntil(250, ({ header, list }) => header === start.header && list === 0)
 })
 
-test('the course list scrolls also when other sections follow it', async ({ app }) => {
+test('sections below the course list are a few drags away, and the list still scrolls', async ({ app }) => {
   useLayout(['task', 'course', 'panel', 'practice'], 'myExam')
   await app.page.setViewportSize({ width: 390, height: 600 })
   await app.open(HOME)
   const list = app.front.locator('.course-box .scroll-area')
+  const scrolled = () => list.evaluate((area) => area.scrollTop)
+  const last = app.front.getByRole('button', { name: '每日答题' })
   await expect(async () => {
-    await app.drag(app.front.locator('main').first(), { y: -250, from: [0.02, 0.6] })
-    expect(await list.evaluate((area) => area.scrollTop)).toBeGreaterThan(0)
+    await app.drag(app.front.locator('main').first(), { y: -120, from: [0.02, 0.6] })
+    await expect(last).toBeInViewport({ ratio: 1, timeout: 1 })
   }).toPass({ intervals: [100], timeout: 15_000 })
+  expect(await scrolled()).toBe(0)
+
+  await app.drag(list, { y: -100, from: [0.02, 0.6] })
+  await expect.poll(scrolled).toBeGreaterThan(0)
 })
 
 test('the filter docks its header, and holds the page still while it is open', async ({ app }) => {

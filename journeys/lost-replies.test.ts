@@ -1,11 +1,17 @@
 import { enrolments } from '../demo/classes/model'
 import { attemptsOf, examIdOf, exams, pastAttemptId } from '../demo/exams'
-import { account, works } from '../demo/stores'
+import { account, grantPoints, works } from '../demo/stores'
 import { topicId } from '../demo/topics'
+import { idOf } from '../demo/frame'
+import { orders } from '../demo/purchase/orders'
+import { addresses } from '../demo/shop/addresses'
+import { goods, goodsId, gradeId } from '../demo/shop/catalogue'
 import { trainingClassApi } from '../src/api/classes'
 import { cyclePracticeApi } from '../src/api/cycle-practice'
 import type { Endpoint } from '../src/api/endpoint'
 import { theoryExamApi } from '../src/api/exams'
+import { orderApi } from '../src/api/purchase'
+import { peopleAddressApi, prizeStudentApi } from '../src/api/shop'
 import { expect, test, type App, type Demo } from './harness'
 
 interface CostlyWrite {
@@ -67,6 +73,43 @@ const CASES: Record<string, CostlyWrite> = {
     prepare: (app) => app.open('/pages/trainingClass/index/index'),
     send: ['立即报名'],
     count: () => enrolments.filter(({ userId }) => userId === account('learner').UserId).length,
+  },
+  'an exchange of points for a good': {
+    endpoint: prizeStudentApi.Exchange,
+    async prepare(app) {
+      grantPoints(account('learner'), { task: 'ExaminationFormalExam', points: 1000, title: '竞赛' })
+      const home = addresses.get(idOf('address', 'home'))
+      await app.login('learner', { storage: { 'kv-address-selection-intergral-shop': home } })
+      await app.open('/pages/integralShop/award/award', { gradeId: gradeId('积分好礼'), gradeType: 2 })
+      await app.front.getByRole('article').filter({ hasText: '折叠伞' }).getByRole('button').tap()
+    },
+    send: ['确定'],
+    count: () => -goods.get(goodsId('晴雨两用折叠伞')).SurplusAmount,
+  },
+  'a new delivery address': {
+    endpoint: peopleAddressApi.Add,
+    async prepare(app) {
+      await app.open('/pages/integralShop/address/address-add', {})
+      await app.front.getByLabel('姓名').fill('王芳')
+      await app.front.getByLabel('手机号').fill('13800000000')
+      await app.front.getByLabel('详细地址').fill('R&D大楼')
+      await app.tap(/所在地区/)
+      for (const name of ['浙江省', '杭州市', '西湖区', '灵隐街道']) await app.tap(name)
+    },
+    send: ['保存'],
+    count: () => addresses.all().length,
+  },
+  'an order of a question bank': {
+    endpoint: orderApi.CreateOrder,
+    async prepare(app) {
+      await app.open('/pages/questionBank/index/index')
+      await app.front
+        .locator('.kv-card', { hasText: '高处作业' })
+        .getByRole('button', { name: '立即购买' })
+        .tap()
+    },
+    send: ['下一步'],
+    count: () => orders.all().length,
   },
 }
 

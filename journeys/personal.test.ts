@@ -24,7 +24,13 @@ test('the centre shows the profile and the badges, and recounts after a visit', 
   await app.expectPage('/pages/island/index/index', { style: 'list' })
   demo.answer(theoryExamApi.GetUserExamCount, 150)
   await app.back()
-  await expect(app.front.getByRole('button', { name: '在线考试' })).toContainText('99+')
+  const exams = app.front.getByRole('button', { name: '在线考试' })
+  await expect(exams).toContainText('99+')
+  demo.fail(theoryExamApi.GetUserExamCount, 500, 9)
+  await app.background()
+  await app.foreground()
+  await app.settle()
+  await expect(exams).toContainText('99+')
 })
 
 test('a scanned code opens its course, class or exam, and any other is invalid', async ({ app }) => {
@@ -85,4 +91,6 @@ test('each badge shows its own count, and the tab bar their sum', async ({ app, 
     消息提醒: 3,
     我的: 66,
   })
+  for (const endpoint of [theoryExamApi.GetUserExamCount, trainingClassApi.GetClassCount])
+    expect(demo.requests(endpoint)).toHaveLength(2) // once on each page
 })

@@ -90,6 +90,12 @@ test('leaving after the computer has stepped in does not replace the page below'
   await app.expectPage(HOME)
 })
 
+test('a slow look at the rival does not keep the learner out of the battle', async ({ app, demo }) => {
+  await seekRival(app)
+  demo.hold(pkApi.GetGroupUser)
+  await app.expectPage(BATTLE)
+})
+
 test('a rival who never arrives leads to the result', async ({ app }) => {
   const group = groups.add(new Group([account('learner'), account('learner2')]))
   await app.open(BATTLE, { groupId: group.id })

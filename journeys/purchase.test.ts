@@ -90,6 +90,24 @@ test('who has paid and leaves the cashier early is not told that it failed', asy
   await app.expectPage(RESULT, { status: 'success' })
 })
 
+test('who leaves a silent cashier while the order is being paid is asked, and a paid order is not offered again', async ({
+  app,
+}) => {
+  silenceCashier()
+  await app.open(PAYMENT, unpaid)
+  await app.tap('立即支付')
+  await expect(cashier(app).getByRole('heading')).toBeVisible()
+  await app.tap('返回')
+  await expect(app.dialog).toContainText('请尽快完成支付')
+  await app.tap('已支付')
+  await app.expectPage(ORDERS)
+  orders.get(unpaid.id).paidAt = now()
+  await app.back()
+  await app.tap('未支付')
+  await app.back()
+  await expect(app.front).toContainText('当前订单已完成')
+})
+
 test('a cashier that says nothing: an unknown state is no failure, and a payment is noticed', async ({
   app,
   demo,

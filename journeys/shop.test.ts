@@ -3,6 +3,7 @@ import { addresses } from '../demo/shop/addresses'
 import { goods, goodsId, gradeId } from '../demo/shop/catalogue'
 import { LATEST } from '../demo/shop/winners'
 import { account, grantPoints } from '../demo/stores'
+import { pointsRankingApi } from '../src/api/points'
 import { integralMallApi, peopleAddressApi, prizeStudentApi } from '../src/api/shop'
 import { expect, test, type App } from './harness'
 
@@ -85,6 +86,8 @@ test('an exchange that is answered after its page was left is sent once, and sti
   await app.expectPage(EXCHANGE)
   const release = demo.hold(prizeStudentApi.Exchange)
   await app.tap('确定')
+  // The parcel goes where the page says.
+  await expect(app.front.locator('[inert]')).toContainText('澄江家园')
   await app.tap('返回')
   await expect.poll(() => demo.requests(prizeStudentApi.GetList)).toHaveLength(2)
   await card(app, '折叠伞').getByRole('button').tap()
@@ -192,4 +195,25 @@ test('a remark arrives whole and stays text', async ({ app }) => {
   await app.tap(/A&B/)
   await app.expectPage('/pages/integralShop/awardDetail/award-detail')
   expect(await app.front.locator('.remark').innerText()).toBe(exchangeRemark)
+})
+
+test('a winner reaches the prizes though the ranking cannot be read', async ({ app, demo }) => {
+  demo.fail(pointsRankingApi.GetMyRanking, 500, 9)
+  await app.open('/pages/integralShop/index/index')
+  await app.tap(/三等奖/)
+  await expect(card(app, '羽毛球拍')).toBeVisible()
+  await app.back()
+  await app.tap(/积分好礼/)
+  await expect(card(app, '咖啡券').getByRole('button')).toHaveText('再次兑换')
+})
+
+test('an address that cannot be read is no empty form', async ({ app, demo }) => {
+  demo.fail(peopleAddressApi.GetList)
+  await app.open('/pages/integralShop/address/address-add', {
+    edit: true,
+    addressId: idOf('address', 'home'),
+  })
+  await expect(app.front.getByRole('textbox')).toHaveCount(0)
+  await app.tap('刷新')
+  await expect(app.front.getByLabel('姓名')).toHaveValue('张明远')
 })

@@ -10,4 +10,5 @@ export {
 } from './requests'
 export { holds } from './calendar'
 export { default as HeadPill } from './components/HeadPill.vue'
+export { pointsSumText, pointsText } from './pointsText'
 export { countOpenTasks } from './tasks'

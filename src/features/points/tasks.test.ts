@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { pointsSumText, pointsText } from './pointsText'
 import { nameStatistics } from './tasks'
 
 test('sums follow the order of the task types, with unknown types last and unnamed', () => {
@@ -8,4 +9,10 @@ test('sums follow the order of the task types, with unknown types last and unnam
     { TaskType: 'exam', TaskName: '考试' },
   ]
   expect(nameStatistics(rows, types).map((row) => row.TaskName)).toEqual(['学习', '考试', ''])
+})
+
+test('points read the same on every page', () => {
+  const points = [2170.35, 0.1 + 0.2, 12, 0, undefined]
+  expect(points.map(pointsText)).toEqual(['2170.4', '0.3', '12', '0', '- -'])
+  expect(points.map(pointsSumText)).toEqual(['2170.4', '0.3', '12.0', '0.0', '- -'])
 })

@@ -1,6 +1,7 @@
 import { ref, type Ref } from 'vue'
-import type { PaidGoods } from '@/api/purchase'
-import { navigateTo, setting, useAlive, useOnce, usePoll } from '@/core'
+import type { OrderState, PaidGoods } from '@/api/purchase'
+import { signWhenSlow } from '@/components'
+import { navigateTo, setting, toastError, useAlive, useOnce, usePoll } from '@/core'
 import { onReturn, type AppPayment, type PaymentOrder } from '@/platform'
 import { searchOrderInfo, startPay } from './requests'
 import type { PayResultOrderInfo } from './routes'
@@ -16,11 +17,13 @@ async function orderStateOf(Id: string) {
   return (await searchOrderInfo({ Id }).catch(() => null))?.OrderState
 }
 
+const isFinal = (state?: OrderState) => state === 'Paid' || state === 'OrderExpired'
+
 /** Asks for an order's state every second, until it is paid or has expired. */
 export function useOrderOutcome(orderId: string, onOutcome: (paid: boolean) => unknown) {
   return usePoll(async (current) => {
     const state = await orderStateOf(orderId)
-    if (!current() || (state !== 'Paid' && state !== 'OrderExpired')) return false
+    if (!current() || !isFinal(state)) return false
     await onOutcome(state === 'Paid')
     return true
   })
@@ -43,13 +46,16 @@ export function usePayment(orderId: string, cashier: Readonly<Ref<InstanceType<t
     following.stop()
     attempted = true
     if (reported) return true
-    // The learner may have paid and closed the cashier at once.
+    // The learner may have paid and closed the cashier at once, and an order that is being paid may yet be.
     const state = await orderStateOf(orderId)
-    return state ? state === 'Paid' : reported
+    return isFinal(state) ? state === 'Paid' : reported
   }
 
   const { run: pay, busy } = useOnce(async (orderInfo: PayResultOrderInfo, goodsInfo: PaidGoods) => {
-    const start = await startPay({ OrderId: orderId, GoodsInfo: goodsInfo }).catch(() => 'failed' as const)
+    const start = await signWhenSlow(startPay({ OrderId: orderId, GoodsInfo: goodsInfo })).catch((error) => {
+      toastError(error)
+      return 'failed' as const
+    })
     if (start === 'failed' || !alive()) return
     const paid = !!start?.Body && (await payAtCashier(start.Body))
     if (paid === undefined) asking.value = true

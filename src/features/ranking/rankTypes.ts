@@ -1,7 +1,7 @@
 import type { MyRankingInfo, RankingEntry } from '@/api/points'
 import type { ListResult, PageInfo } from '@/api/records'
 import { MISSING, t, serverNow } from '@/core'
-import { getCurrentPeriod, getMyRanking } from '@/features/points'
+import { getCurrentPeriod, getMyRanking, pointsText } from '@/features/points'
 import { rankingQuery, type RankingScope } from './rankingQuery'
 import { getLearnTimeRanking, getMyLearnTimeRanking, getPointsRanking } from './requests'
 
@@ -43,7 +43,7 @@ export const RANK_TYPES: Record<RankTypeId, RankType> = {
       ),
     mine: async (scope) => getMyRanking(await pointsQuery(scope)),
     figures: ({ Integral, QualityValue }, mine) => ({
-      score: Integral || (mine ? MISSING : 0),
+      score: Integral || !mine ? pointsText(Integral ?? 0) : MISSING,
       unit: t('pages.rank.content.item.integral'),
       note: `${((QualityValue ?? 0) * 100).toFixed(2)}%${t('pages.rank.content.item.quality')}`,
     }),

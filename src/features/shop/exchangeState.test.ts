@@ -14,3 +14,7 @@ test.each([
 ])('with 50 points, %o (prize: %s) is %s', (fields, prize, state) => {
   expect(exchangeState({ ...GOOD, ...fields }, prize, 50)).toBe(state)
 })
+
+test('without known points no good is beyond them', () => {
+  expect(exchangeState({ ...GOOD, GoodsIntegral: 80 }, false)).toBe('exchangeImmediately')
+})

@@ -6,7 +6,7 @@ declare global {
       gradeId: string
       gradeType: number
       exchangeRemark?: string | null
-      /** The year's points, which the prices are compared with. */
+      /** The year's points, which the prices are compared with. Without them the server alone tells what can be had. */
       integral?: number
       winnerId?: string
     }

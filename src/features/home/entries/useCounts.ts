@@ -3,7 +3,7 @@ import { distinct, sum } from '@/core'
 import { onReturn } from '@/platform'
 import { countSources, type CountSource, type ModuleEntry } from './moduleEntry'
 
-/** Gives the badge of each entry, counted anew at each return. A source that fails counts nothing. */
+/** Gives the badge of each entry, counted anew at each return. After a failure its figure stays. */
 export function useCounts(entries: () => ModuleEntry[], inTurn: boolean) {
   const counts = reactive<Partial<Record<CountSource, number>>>({})
   const sources = () => distinct(entries().flatMap((entry) => entry.counts ?? []))
@@ -12,9 +12,10 @@ export function useCounts(entries: () => ModuleEntry[], inTurn: boolean) {
   async function recount() {
     const mine = ++newest
     for (const source of sources()) {
-      const counting = countSources[source]()
-        .catch(() => 0)
-        .then((count) => mine === newest && (counts[source] = count))
+      const counting = countSources[source]().then(
+        (count) => mine === newest && (counts[source] = count),
+        () => {},
+      )
       if (inTurn) await counting
       if (mine !== newest) return
     }

@@ -7,6 +7,7 @@ import {
   getMyRanking,
   getTaskShowInfo,
   getTodayIntegral,
+  pointsText,
 } from '@/features/points'
 import { onEvent } from '@/platform'
 
@@ -27,7 +28,7 @@ export async function loadTaskValues(): Promise<void> {
   values.uncomplete = open
   values.progress = tasks.length && Math.round(((tasks.length - open) / tasks.length) * 100)
 
-  if (shows('todayScore')) values.todayScore = (await getTodayIntegral()).Integral
+  if (shows('todayScore')) values.todayScore = pointsText((await getTodayIntegral()).Integral)
   const period = shows('rank') && (await getCurrentPeriod())
   if (period) values.rank = (await getMyRanking({ PeriodId: period.Id }))?.RankNumber ?? 0
   if (shows('weekScore')) {

@@ -94,6 +94,15 @@ it('asks again after a failed state request, until it is stopped', async () => {
   expect(server.getState).toHaveBeenCalledTimes(5)
 })
 
+it('ends when the server refuses to tell of it', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const { server, onEnd } = await setUp(asking(0))
+  server.getState.mockRejectedValue({ State: 'NotFound', Message: '对战不存在' })
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith('Error')
+  expect(server.getState).toHaveBeenCalledTimes(2)
+})
+
 it('takes the next answer while the reply to the last one is still missing', async () => {
   const { battle, server } = await setUp(asking(0), asking(1))
   server.submit.mockReturnValueOnce(new Promise(() => {}))

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { PkBattleState, PkBattleUser } from '@/api/pk'
+import { isRefusal } from '@/core'
 import type { Timer } from '../timer'
 
 const BETWEEN_QUESTIONS = 200
@@ -58,9 +59,14 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
     try {
       const reply = await server.getState()
       if (mine === newest) take(reply)
-    } catch {
+    } catch (error) {
       console.warn('The state of the battle could not be read')
-      if (mine === newest) cancelPoll = timer(poll, AFTER_A_FAILURE)
+      if (mine !== newest) return
+      if (isRefusal(error)) {
+        stop()
+        return onEnd('Error')
+      }
+      cancelPoll = timer(poll, AFTER_A_FAILURE)
     }
   }
 
