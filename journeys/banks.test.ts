@@ -71,10 +71,10 @@ test('choosing questions: counts follow the choices, and the number stays within
   await app.tap('确定')
   await app.expectToast('请确保题目数量在 1-12 之间')
 
-  demo.fail(questionBankApi.GetQuestionStatistics)
+  demo.fail(questionBankApi.GetQuestionStatistics, 500, 2)
   await app.tap('12')
   await app.tap('确定')
-  await app.expectToast('请确保题目数量在 1-0 之间')
+  await app.expectToast('发生了其它错误')
 
   const release = demo.hold(questionBankApi.GetQuestionStatistics)
   await app.tap('10')

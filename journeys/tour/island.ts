@@ -10,7 +10,7 @@ import {
   TEMPLATE_ID as templateId,
 } from '../../demo/island'
 import { account } from '../../demo/stores'
-import { MatrixCourseStudyState } from '../../src/api/island'
+import { islandStatisticsReportApi, MatrixCourseStudyState } from '../../src/api/island'
 import { expect, stop, type App } from '../harness'
 
 const { EquipmentId: equipmentId, PositionId: positionId } = matrixOf(templateId)
@@ -128,6 +128,26 @@ export default [
   stop('/pages/island/wrong/wrong', { query: matrix, steps: { tree: unfold } }),
   stop('/pages/island/report/report', {
     query: { templateId, positionId },
+    steps: { radars: reveal('.legend') },
+  }),
+  stop('/pages/island/report/report', {
+    name: 'report-50',
+    async query(demo) {
+      const { GetUserTheory } = islandStatisticsReportApi
+      const report = await demo.call(GetUserTheory, { PositionId: positionId, UserId: null })
+      const cells = report.Template!.Cells!
+      const chapter = cells.find(({ ParentId }) => !ParentId)!.CellId
+      const more = Array.from({ length: 45 }, (_, index) => ({
+        ...cells[0]!,
+        CellId: `more ${index}`,
+        TextId: `more ${index}`,
+        ParentId: chapter,
+        CellIndex: 100 + index,
+        TextContent: `离心泵单体试车与联锁确认${index}`,
+      }))
+      demo.answer(GetUserTheory, { ...report, Template: { Cells: [...cells, ...more] } })
+      return { templateId, positionId }
+    },
     steps: { radars: reveal('.legend') },
   }),
 ]

@@ -1,14 +1,18 @@
 import type { QuestionBankEntry, QuestionStatistic } from '@/api/banks'
-import { useLookup } from '@/core'
+import { isRefusal, useLookup } from '@/core'
 import { getQuestionType } from '@/features/answering'
 import { countQuestions, isAutoJudgedBaseType } from './counts'
 
+function noneIfRefused(error: unknown) {
+  if (!isRefusal(error)) throw error
+}
+
 async function isCounted({ QuestionType: Id }: QuestionStatistic) {
-  const type = Id ? await getQuestionType({ Id }).catch(() => null) : null
+  const type = Id ? await getQuestionType({ Id }).catch(noneIfRefused) : null
   return isAutoJudgedBaseType(type?.BaseType)
 }
 
-/** A card's counts; undefined until the question types are known. */
+/** A card's counts; undefined unless the question types are known. */
 export function useBankCounts(info: () => QuestionBankEntry) {
   return useLookup(
     () => [...(info().Statistics ?? [])],

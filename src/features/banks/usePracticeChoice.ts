@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { reactive, ref } from 'vue'
 import type { QuestionTypeInfo } from '@/api/answering'
 import type { PracticeSelection } from '@/api/banks'
 import { useLoad } from '@/core'
@@ -49,12 +49,9 @@ export function usePracticeChoice(bankId: () => string) {
     },
     onError: toastIfForbidden,
   })
-  /** After a failed count the choices stay, to be tapped again, but their numbers no longer hold. */
-  const limit = computed(() => (failed.value ? 0 : total.value))
-
   function recount(group?: typeof changed) {
     changed = group
-    counting = reload()
+    return (counting = reload())
   }
 
   function start(LastState: Filter['LastState']) {
@@ -78,14 +75,29 @@ export function usePracticeChoice(bankId: () => string) {
     if (!loading.value) recount('Number')
   }
 
-  /** Waits for the counts; undefined when the number is not one of 1 to `limit`. */
+  /** Waits for the counts; undefined when they `failed`, twice, or the number is not one of 1 to `total`. */
   async function selection(): Promise<PracticeSelection | undefined> {
     await counting
+    if (failed.value) await recount()
+    if (failed.value) return undefined
     const wanted = amount.value === 'user' ? typed.value : amount.value === 'all' ? total.value : amount.value
-    if (!isInRange(wanted, limit.value)) return undefined
+    if (!isInRange(wanted, total.value)) return undefined
     const { QuestionType, Difficult, LastState } = filter
     return { QuestionBankId: bankId(), Number: wanted, QuestionType, Difficult, LastState, Keyword: [] }
   }
 
-  return { filter, choices, total, limit, amount, typed, loading, start, choose, chooseAmount, selection }
+  return {
+    filter,
+    choices,
+    total,
+    amount,
+    typed,
+    loading,
+    failed,
+    start,
+    recount,
+    choose,
+    chooseAmount,
+    selection,
+  }
 }

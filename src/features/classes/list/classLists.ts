@@ -9,9 +9,16 @@ export const LATEST_FIRST: PageInfo = {
   SortType2: 'DESC',
 }
 
+const WHOLE_LIST: PageInfo = { IsPage: false, PageSize: 12, CurrentPageIndex: 0 }
+
+export async function isSignedUpFor(classId: string) {
+  const { List } = await getMyTrainingClass({}, { ...WHOLE_LIST, ...LATEST_FIRST })
+  return List.some(({ ClassId }) => ClassId === classId)
+}
+
 /** Both lists, one after the other. One that fails is left out, and the other is asked for all the same. */
 export async function fetchClassLists(searchText: string, sort = LATEST_FIRST) {
-  const page = { IsPage: false, PageSize: 12, CurrentPageIndex: 0, ...sort }
+  const page = { ...WHOLE_LIST, ...sort }
   const errors: unknown[] = []
   const fetch = (request: typeof getMyTrainingClass) =>
     request({ ClassName: searchText || undefined }, page).then(
