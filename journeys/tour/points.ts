@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { TASK_NAMES } from '../../demo/stores'
+import { milePostApi } from '../../src/api/points'
 import { stop } from '../harness'
 
 const lastMonth = dayjs().subtract(1, 'month')
@@ -7,6 +8,13 @@ const lastMonth = dayjs().subtract(1, 'month')
 export default [
   stop('/pages/integral/index/index'),
   stop('/pages/integral/myIntegral/myIntegral', {
+    async query(demo) {
+      const { List } = await demo.call(milePostApi.GetMilePost, undefined)
+      demo.answer(milePostApi.GetMilePost, {
+        List: List.map((each) => ({ ...each, Name: `${each.Name}安全生产学习竞赛第一期` })),
+      })
+      return {}
+    },
     steps: { month: (app) => app.front.locator('.kv-select').last().tap() },
   }),
   stop('/pages/integral/record/record', {
