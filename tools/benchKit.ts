@@ -135,8 +135,8 @@ export async function startBench() {
     addresses,
     page: async (name: string, script: string) => addresses.app + (await buildPage(name, script)),
 
-    /** For counting rather than timing. */
-    fastPhone: () => (reset(), newPhone(browser, addresses, line, false)),
+    /** For counting rather than timing. A browser of one's own can have another camera. */
+    fastPhone: (own = browser) => (reset(), newPhone(own, addresses, line, false)),
 
     /** Measures five times, each on a new slow phone and fresh demo data, and gives each figure's median. */
     async median<Name extends string>(measure: (phone: Phone) => Promise<Record<Name, number>>) {

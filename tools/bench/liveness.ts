@@ -3,34 +3,32 @@
 import { readdirSync } from 'node:fs'
 import { basename, resolve } from 'node:path'
 import { chromium } from '@playwright/test'
-import type { Addresses } from '../../demo/frame/environment'
-import { App } from '../../journeys/harness/app'
-import { launchOptions, phone } from '../../journeys/harness/phone'
+import { launchOptions } from '../../journeys/harness/phone'
 import type { BenchLine } from '../benchKit'
 
 /** The order of the actions is random, so the living try more than once. */
 const TRIES = 2
 const LEAST_WHEN_SLOWED = 0.9
 
-async function passes(addresses: Addresses, clip: string, slowdown: number) {
+async function passes(bench: Parameters<BenchLine>[0], clip: string, slowdown: number) {
   const options = launchOptions()
   const args = [...options.args!, `--use-file-for-fake-video-capture=${clip}`]
   const browser = await chromium.launch({ ...options, args })
   try {
-    const page = await browser.newPage(phone)
-    await page.addInitScript('window.__name = (fn) => fn')
-    const app = new App(page, addresses)
+    const { app, page } = await bench.fastPhone(browser)
     await app.launch('/pages/answer/facePopup/facePopup', { moduleId: 310102, projectId: 'monthly' })
+    // The check's own time runs from here, with the tracker loaded.
+    await page.locator('[data-prompt]').waitFor({ timeout: 60_000 })
     const session = await page.context().newCDPSession(page)
     await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
     const outcome = page.getByText(/人脸识别匹配中|操作超时/).first()
-    return (await outcome.textContent({ timeout: 90_000 }))!.includes('匹配中')
+    return (await outcome.textContent({ timeout: 30_000 }))!.includes('匹配中')
   } finally {
     await browser.close()
   }
 }
 
-export default (async ({ addresses }) => {
+export default (async (bench) => {
   const folder = process.env.FACE_CLIPS
   if (!folder)
     return { met: true, text: 'Liveness on real faces: skipped, FACE_CLIPS names no folder of clips' }
@@ -40,8 +38,7 @@ export default (async ({ addresses }) => {
     const runs = files.flatMap((file) => Array<string>(tries).fill(resolve(folder!, kind, file)))
     const wrong: string[] = []
     for (const clip of runs)
-      if ((await passes(addresses, clip, slowdown)) !== (kind === 'living'))
-        wrong.push(basename(clip, '.mjpeg'))
+      if ((await passes(bench, clip, slowdown)) !== (kind === 'living')) wrong.push(basename(clip, '.mjpeg'))
     const right = runs.length - wrong.length
     const names = wrong.length ? ` [${wrong.join(', ')}]` : ''
     return {
