@@ -21,7 +21,8 @@ function installCamera(feed: CameraFeed) {
   if (!navigator.mediaDevices) return
   window.cameraFeed = feed
 
-  function drawFace(context: CanvasRenderingContext2D, eyesShut: boolean, mouthOpen: boolean) {
+  /** `mouth` is 1 when it is wide open. */
+  function drawFace(context: CanvasRenderingContext2D, eyesShut: boolean, mouth: number) {
     function oval(colour: string, x: number, y: number, width: number, height: number) {
       context.fillStyle = colour
       context.beginPath()
@@ -36,7 +37,7 @@ function installCamera(feed: CameraFeed) {
     for (const x of [193, 287]) {
       oval('#3a2a20', x, 248, 29, 5)
       oval('#d9a583', x, 276, 29, 17)
-      if (eyesShut) oval('#3a2a20', x, 284, 24, 2)
+      if (eyesShut) oval('#3a2a20', x, 284, 27, 7)
       else {
         oval('#3a2a20', x, 277, 25, 13)
         oval('#ffffff', x, 279, 23, 11)
@@ -46,8 +47,8 @@ function installCamera(feed: CameraFeed) {
     }
     oval('#d9a583', 240, 325, 15, 27)
     for (const x of [229, 251]) oval('#9a6a50', x, 345, 6, 4)
-    oval('#b9595a', 240, mouthOpen ? 398 : 388, 40, mouthOpen ? 33 : 12)
-    oval('#3d1013', 240, mouthOpen ? 398 : 388, mouthOpen ? 31 : 38, mouthOpen ? 24 : 1.5)
+    oval('#b9595a', 240, 388 + 10 * mouth, 40, 12 + 21 * mouth)
+    oval('#3d1013', 240, 388 + 10 * mouth, 38 - 7 * mouth, 1.5 + 22.5 * mouth)
   }
 
   const query = navigator.permissions.query.bind(navigator.permissions)
@@ -83,11 +84,12 @@ function installCamera(feed: CameraFeed) {
     function paint() {
       if (!stream.active) return
       const prompt = document.querySelector<HTMLElement>('[data-prompt]')?.dataset.prompt
-      const acting = window.cameraFeed === 'blinking' && frames % 10 < 4
+      const asked = window.cameraFeed === 'blinking' && prompt
       context.reset()
       if (window.cameraFeed === 'still' && prompt) movePhoto(frames)
       frames++
-      drawFace(context, acting && prompt === 'Eye', acting && prompt === 'Mouth')
+      const opening = Math.sin((frames * Math.PI) / 10) ** 2
+      drawFace(context, asked === 'Eye' && frames % 10 < 4, asked === 'Mouth' ? opening : 0)
       setTimeout(paint, 50)
     }
     paint()

@@ -1,4 +1,4 @@
-import { change, REGIONS, type Portrait, type Region } from './portrait'
+import { change, contrast, REGIONS, sharpness, type Portrait, type Region } from './portrait'
 
 export type LivenessAction = 'Eye' | 'Mouth'
 
@@ -24,6 +24,13 @@ interface Gesture {
   /** All of these must change in the picture itself, by `leastChange` or more. */
   regions: Region[]
   leastChange: number
+  /**
+   * Shut and open have at most this many times each other's contrast and sharpness. A fingertip or tape has neither
+   * lashes nor lips.
+   */
+  most: { contrast: number; sharpness: number }
+  /** What a hand on the photo, or a bend in it, changes as well. */
+  around: Region[]
 }
 
 const GESTURES: Record<LivenessAction, Gesture> = {
@@ -33,8 +40,17 @@ const GESTURES: Record<LivenessAction, Gesture> = {
     leastDepth: 0.125,
     regions: [REGIONS.leftEye, REGIONS.rightEye],
     leastChange: 0.07,
+    most: { contrast: 1.8, sharpness: 2.2 },
+    around: [REGIONS.bridge, REGIONS.brows, REGIONS.cheeks],
   },
-  Mouth: { depth: ({ mouth }) => mouth, leastDepth: 0.08, regions: [REGIONS.mouth], leastChange: 0.18 },
+  Mouth: {
+    depth: ({ mouth }) => mouth,
+    leastDepth: 0.08,
+    regions: [REGIONS.mouth],
+    leastChange: 0.18,
+    most: { contrast: 3.3, sharpness: 2.5 },
+    around: [REGIONS.bridge],
+  },
 }
 
 /** A gesture is compared with the frames of this many ms before and after it. */
@@ -45,8 +61,12 @@ const WITNESSES = { share: 1 / 3, span: 90 }
 const STILL = { shift: 0.45, angle: 8, scale: 1.1 }
 /** A frame is blurred when one nearby is this many times as sharp. */
 const BLURRED = 1.35
-/** The bridge of the nose shows the noise of this face in this camera. A gesture changes `times` as much. */
-const NOISE = { most: 0.1, times: 1.5 }
+/** No gesture changes the bridge of the nose by more. */
+const MOST_NOISE = 0.16
+/** What is around a gesture may change this many times as much, since the cheeks go with the mouth. */
+const MOST_AROUND = 2
+/** A mouth is seen half open, between these shares of its opening. On a print laid over another it is open at once. */
+const HALF_OPEN = { from: 0.3, to: 0.7 }
 /** A finger waved over a photo's eyes hides its nose only now and then. A blinking face looks as in most of these ms. */
 const LATELY = 3000
 
@@ -58,9 +78,8 @@ const holdsStill = ({ head: a }: FaceReading, { head: b }: FaceReading) =>
   ratio(a.height, b.height) < STILL.scale &&
   ratio(a.width / a.height, b.width / b.height) < STILL.scale
 
-const noise = (a: FaceReading, b: FaceReading) => change(a.portrait, b.portrait, REGIONS.bridge)
-
-export const looksAlike = (a: FaceReading, b: FaceReading) => noise(a, b) < NOISE.most
+export const looksAlike = (a: FaceReading, b: FaceReading) =>
+  change(a.portrait, b.portrait, REGIONS.bridge) < MOST_NOISE
 
 /** By the mesh alone, which errs on a face that is moved, blurred or covered. */
 export function seemsMade(action: LivenessAction, face: FaceReading, rest: FaceReading): boolean {
@@ -68,10 +87,28 @@ export function seemsMade(action: LivenessAction, face: FaceReading, rest: FaceR
   return depth(face) - depth(rest) > leastDepth
 }
 
-function showsInPicture({ regions, leastChange }: Gesture, peak: FaceReading, rest: FaceReading) {
-  const floor = noise(rest, peak)
-  const least = Math.max(leastChange, floor * NOISE.times)
-  return floor < NOISE.most && regions.every((part) => change(rest.portrait, peak.portrait, part) > least)
+const isCovered = ({ regions, most }: Gesture, { portrait: a }: FaceReading, { portrait: b }: FaceReading) =>
+  regions.some(
+    (part) =>
+      ratio(contrast(a, part), contrast(b, part)) > most.contrast ||
+      ratio(sharpness(a, [part]), sharpness(b, [part])) > most.sharpness,
+  )
+
+function showsInPicture(gesture: Gesture, peak: FaceReading, rest: FaceReading) {
+  const changes = (regions: Region[]) => regions.map((part) => change(rest.portrait, peak.portrait, part))
+  const least = Math.min(...changes(gesture.regions))
+  return (
+    least > gesture.leastChange &&
+    !isCovered(gesture, rest, peak) &&
+    looksAlike(rest, peak) &&
+    Math.max(...changes(gesture.around)) < least * MOST_AROUND
+  )
+}
+
+function opensByDegrees({ depth }: Gesture, peak: Sighting, film: Sighting[]) {
+  const shut = Math.min(...film.map(depth))
+  const opening = film.map((face) => (depth(face) - shut) / (depth(peak) - shut))
+  return opening.some((share) => share > HALF_OPEN.from && share < HALF_OPEN.to)
 }
 
 function isUsual(face: Sighting, film: Sighting[]) {
@@ -107,5 +144,6 @@ export function findGesture(action: LivenessAction, film: Sighting[], since: num
   const witnesses = resting.filter((rest) => showsInPicture(gesture, peak, rest))
   const span = witnesses.length && witnesses.at(-1)!.time - witnesses[0]!.time
   const borneOut = span >= WITNESSES.span && witnesses.length >= resting.length * WITNESSES.share
-  return borneOut && (action !== 'Eye' || isUsual(peak, film)) ? witnesses : undefined
+  const isNatural = action === 'Eye' ? isUsual(peak, film) : opensByDegrees(gesture, peak, film)
+  return borneOut && isNatural ? witnesses : undefined
 }

@@ -3,64 +3,90 @@ import type { FaceReading } from './gestures'
 import { followLiveness } from './liveness'
 import { PORTRAIT, REGIONS, sharpness, type Region } from './portrait'
 
-const { leftEye, rightEye, mouth, bridge } = REGIONS
+const { leftEye, rightEye, mouth, bridge, brows, cheeks } = REGIONS
+const eyes = [leftEye, rightEye]
 
-/** A patterned portrait, with another pattern in the `changed` regions. */
-function face(mesh: Partial<FaceReading>, changed: Region[] = [], contrast = 50): FaceReading {
+interface Drawing {
+  /** Regions that show another pattern, or a mixture of both. */
+  changed?: Region[]
+  mixed?: Region[]
+  /** Regions under something plain, such as a fingertip. */
+  covered?: Region[]
+  contrast?: number
+}
+
+let drawn = 0
+
+/** A patterned portrait with a smooth nose. In each frame it has another grain. */
+function face(mesh: Partial<FaceReading>, drawing: Drawing = {}): FaceReading {
+  const { contrast = 50, ...regions } = drawing
+  drawn++
   const portrait = Float32Array.from({ length: PORTRAIT.width * PORTRAIT.height }, (_, at) => {
     const [x, y] = [at % PORTRAIT.width, Math.floor(at / PORTRAIT.width)]
-    const other = changed.some(([l, t, w, h]) => x >= l && x < l + w && y >= t && y < t + h)
-    return 120 + contrast * Math.sin(other ? x - y : x + y)
+    const isIn = (list: Region[] = []) =>
+      list.some(([l, t, w, h]) => x >= l && x < l + w && y >= t && y < t + h)
+    const [usual, other] = [Math.sin(x + y), Math.sin(x - y)]
+    const pattern = isIn(regions.changed) ? other : isIn(regions.mixed) ? (usual + other) / 2 : usual
+    const depth = isIn(regions.covered) ? 0.05 : isIn([bridge]) && !isIn(regions.changed) ? 0.12 : 1
+    return 120 + contrast * depth * pattern + 4 * Math.sin(at * at + drawn)
   })
   const head = { x: 240, y: 200, width: 80, height: 130, angle: 0 }
   return { eye: 0.09, mouth: 0.02, head, portrait, sharpness: sharpness(portrait), ...mesh }
 }
 
 const shut = { eye: 0.04 }
-const eyes = [leftEye, rightEye]
-const frames: Record<string, FaceReading | undefined> = {
-  '.': face({}),
-  e: face(shut, eyes),
-  m: face({ mouth: 0.2 }, [mouth]),
-  b: face({ ...shut, mouth: 0.2 }, [...eyes, mouth]),
-  _: undefined,
+const open = { mouth: 0.2 }
+const frames: Record<string, () => FaceReading | undefined> = {
+  '.': () => face({}),
+  e: () => face(shut, { changed: eyes }),
+  h: () => face({ mouth: 0.13 }, { mixed: [mouth] }),
+  m: () => face(open, { changed: [mouth] }),
+  b: () => face({ ...shut, ...open }, { changed: [...eyes, mouth] }),
+  _: () => undefined,
   // Shut eyes behind reflecting glasses.
-  g: face({ eye: 0.09 * 0.8 }, eyes),
-  // What a photo makes the mesh take for shut eyes: a stray mesh, a turn, a blur, a finger, a cover on one eye.
-  s: face(shut),
-  t: face({ ...shut, head: { ...face({}).head, angle: 20 } }, eyes),
-  u: face(shut, eyes, 25),
-  f: face(shut, [...eyes, bridge]),
-  w: face(shut, [leftEye]),
+  g: () => face({ eye: 0.09 * 0.8 }, { changed: eyes }),
+  // What a photo makes the mesh take for shut eyes: a stray mesh, a turn, a blur, a finger, a cover on one eye,
+  // bent paper, and fingertips that spare the nose.
+  s: () => face(shut),
+  t: () => face({ ...shut, head: { ...face({}).head, angle: 20 } }, { changed: eyes }),
+  u: () => face(shut, { changed: eyes, contrast: 25 }),
+  f: () => face(shut, { changed: [...eyes, bridge] }),
+  w: () => face(shut, { changed: [leftEye] }),
+  p: () => face(shut, { changed: [...eyes, brows, cheeks] }),
+  c: () => face(shut, { covered: eyes }),
+  // The open mouth of a photo is taken for a shut one under a fingertip.
+  l: () => face({}, { covered: [mouth] }),
   // Somebody else, at rest.
-  x: face({}, [bridge]),
+  x: () => face({}, { changed: [bridge] }),
 }
 
 /** A film has one sign of `frames` for each tenth of a second. */
 function play(film: string) {
   const follow = followLiveness(['Eye', 'Mouth'])
-  const last = [...film].map((sign, index) => follow(frames[sign], index * 100)).at(-1)!
+  const last = [...film].map((sign, index) => follow(frames[sign]!(), index * 100)).at(-1)!
   return last.done === 1 ? 'alive' : last.prompt
 }
 
 test.each([
-  ['both actions in the order asked', '......e..m.', 'alive'],
-  ['a blink that the mesh barely sees', '......g..m.', 'alive'],
-  ['a mouth that is held open for long', `......e.${'m'.repeat(40)}...`, 'alive'],
-  ['a dropped frame', '......e._.m.', 'alive'],
+  ['both actions in the order asked', '......e..hm.', 'alive'],
+  ['a blink that the mesh barely sees', '......g..hm.', 'alive'],
+  ['a mouth that is held open for long', `......e.h${'m'.repeat(40)}...`, 'alive'],
+  ['a dropped frame', '......e._.hm.', 'alive'],
   ['a still photo', '.'.repeat(100), 'Eye'],
   ['a photo with shut eyes and an open mouth', 'b'.repeat(100), 'Eye'],
-  ...[...'stufw'].map((sign) => [
+  ...[...'stufwpc'].map((sign) => [
     `a photo that fools the mesh (${sign})`,
     `......${sign}...${sign}${sign}...`,
     'Eye',
   ]),
-  ['the wrong order', '......m..e..', 'Mouth'],
+  ['a fingertip on the open mouth of a photo', 'mmmmmmbmmhllhmmmhllhmm', 'Mouth'],
+  ['a print with an open mouth, laid on another', '......e..mm...mm..', 'Mouth'],
+  ['the wrong order', '......hm..e..', 'Mouth'],
   ['eyes that stay shut', '......eeee', 'Eye'],
-  ['shut eyes in what would be the picture', '......e.me', 'Still'],
-  ['another face in what would be the picture', '......e..mxx', 'Still'],
+  ['shut eyes in what would be the picture', '......e.hme', 'Still'],
+  ['another face in what would be the picture', '......e..hmxx', 'Still'],
   ['a face that leaves', '......e.________', 'NoFace'],
-  ['another face after the blink', '......e.________......m.', 'Eye'],
+  ['another face after the blink', '......e.________......hm.', 'Eye'],
 ])('%s', (_, film, expected) => {
   expect(play(film)).toBe(expected)
 })

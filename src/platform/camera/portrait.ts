@@ -19,6 +19,9 @@ export const REGIONS = {
   cheeks: [6, 26, 52, 18],
 } as const satisfies Record<string, Region>
 
+/** Where hair and background hardly reach. */
+const FACE: Region = [4, 3, 56, 67]
+
 /** How far the tracker may misplace a region, in points of the portrait. */
 const SLIP = 3
 /** Weights of neighbouring pixels. Evens out the grain of a camera in poor light. */
@@ -40,39 +43,54 @@ export function toPortrait(pixels: Uint8ClampedArray): Portrait {
   return portrait
 }
 
-function correlation(one: Portrait, other: Portrait, [left, top, width, height]: Region, shift: number) {
-  let [a, b, aa, bb, ab] = [0, 0, 0, 0, 0]
+/**
+ * A region is judged as if it had at least this share of the whole face's variance. By its own, the grain of a dim
+ * picture alone would change a smooth nose, and a plain patch would differ from all that it covers.
+ */
+const LEAST_VARIANCE = 0.7
+
+/** The variance of what one portrait shows more than the other. */
+function difference(one: Portrait, other: Portrait, [left, top, width, height]: Region, shift: number) {
+  let [sum, squares] = [0, 0]
   for (let y = top; y < top + height; y++)
     for (let at = y * WIDTH + left; at < y * WIDTH + left + width; at++) {
-      const p = one[at]!
-      const q = other[at + shift]!
-      a += p
-      b += q
-      aa += p * p
-      bb += q * q
-      ab += p * q
+      const more = one[at]! - other[at + shift]!
+      sum += more
+      squares += more * more
     }
   const count = width * height
-  // The ones keep a blank region from dividing by zero.
-  return (ab - (a * b) / count) / Math.sqrt((aa - (a * a) / count + 1) * (bb - (b * b) / count + 1))
+  return squares / count - (sum / count) ** 2
+}
+
+/** How much light and dark there is in a region, as a standard deviation. */
+export function contrast(portrait: Portrait, [left, top, width, height]: Region): number {
+  let [sum, squares] = [0, 0]
+  for (let y = top; y < top + height; y++)
+    for (let at = y * WIDTH + left; at < y * WIDTH + left + width; at++) {
+      sum += portrait[at]!
+      squares += portrait[at]! ** 2
+    }
+  const count = width * height
+  return Math.sqrt(squares / count - (sum / count) ** 2)
 }
 
 /** 0 where a region shows the same, in whatever light; about 1 where it shows something else altogether. */
 export function change(one: Portrait, other: Portrait, region: Region): number {
-  let best = -1
+  const variance = (part: Region) => contrast(one, part) * contrast(other, part)
+  let least = Infinity
   for (let down = -SLIP; down <= SLIP; down++)
     for (let across = -SLIP; across <= SLIP; across++)
-      best = Math.max(best, correlation(one, other, region, down * WIDTH + across))
-  return 1 - best
+      least = Math.min(least, difference(one, other, region, down * WIDTH + across))
+  return least / 2 / Math.max(variance(region), LEAST_VARIANCE * variance(FACE), 1)
 }
 
 /**
  * Falls with blur, above all with the up-and-down smear that merges lids or lips, but not with a gesture.
  * Only portraits of one face can be compared by it.
  */
-export function sharpness(portrait: Portrait): number {
+export function sharpness(portrait: Portrait, regions: Region[] = [REGIONS.brows, REGIONS.cheeks]): number {
   let [edges, light] = [0, 1]
-  for (const [left, top, width, height] of [REGIONS.brows, REGIONS.cheeks])
+  for (const [left, top, width, height] of regions)
     for (let y = top; y < top + height; y++)
       for (let at = y * WIDTH + left; at < y * WIDTH + left + width; at++) {
         const grey = portrait[at]!
