@@ -28,7 +28,7 @@ function laterRelease(version: string, edit?: (files: Files) => void): Files {
   edit?.(files)
 
   const ahead = Object.fromEntries([...files].map(([path, content]) => [path, hashOf(content)]))
-  const list = JSON.stringify({ ahead, onUse: {} })
+  const list = JSON.stringify({ ahead })
   const id = hashOf(list)
   const html = renamed(page).replace(builtId, id).replace('</title>', ` ${version}</title>`)
   return files.set(`assets/release-${id}.json`, Buffer.from(list)).set('index.html', Buffer.from(html))
@@ -44,10 +44,13 @@ export const publishRelease = action(
   },
 )
 
-const published = store((): { uiPackage?: { version: string; zip: Uint8Array; digest: string } } => ({}))
+const published = store((): { uiPackage?: { version: string; zip?: Uint8Array; digest: string } } => ({}))
 
-/** Cut short on its way, so that it no longer matches its digest; packed without its script; failing as it starts. */
-type Flaw = 'damaged' | 'incomplete' | 'broken'
+/**
+ * Not at its address; cut short on its way, so that it no longer matches its digest; packed without its script; failing
+ * as it starts.
+ */
+type Flaw = 'missing' | 'damaged' | 'incomplete' | 'broken'
 
 const scriptIn = (files: Files) => [...files.keys()].find((path) => /^assets\/index-.*js$/.test(path))!
 
@@ -60,7 +63,7 @@ export const publishUiPackage = action('publishUiPackage', (version: string, fla
   published().uiPackage = {
     version,
     digest: sha256(zip),
-    zip: flaw === 'damaged' ? zip.subarray(0, -100) : zip,
+    zip: flaw === 'missing' ? undefined : flaw === 'damaged' ? zip.subarray(0, -100) : zip,
   }
 })
 

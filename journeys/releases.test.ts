@@ -4,7 +4,7 @@ import { publishRelease, publishUiPackage, withdrawUiPackage } from '../demo/rel
 import { pickQuestions } from '../demo/stores'
 import { theoryExamApi } from '../src/api/exams'
 import { expect, test, type App } from './harness'
-import { untilKept } from './helpers/keeping'
+import { nextStart, untilKept } from './helpers/keeping'
 
 const HOME = '/pages/index/index'
 const BOARD = '/pages/breakthrough/index/index'
@@ -14,11 +14,6 @@ const NO_NETWORK = '加载缓慢？尝试换一个更好的网络环境'
 
 const fileText = (page: App['page'], path: string) =>
   page.evaluate(async (address) => (await fetch(address)).text(), path)
-const cached = (page: App['page']) =>
-  page.evaluate(async () => {
-    const stored = await (await caches.open(new URL('./', location.href).href)).keys()
-    return stored.map(({ url }) => url)
-  })
 
 /** Gives a function that tells whether the app has restarted since. */
 async function watchRestart({ page }: App) {
@@ -27,11 +22,14 @@ async function watchRestart({ page }: App) {
   return async () => before !== (await started())
 }
 
-test.describe('after the background fetch', () => {
-  test.slow()
-  test.beforeEach(() => void (appFiles().withList = true))
+/** The app's files that the server has been asked for. */
+const asked = () => [...appFiles().asked].filter((path) => !/^(service-worker|login-service)/.test(path))
 
-  test('an app in a folder asks only for its page and its settings, and leaves the rest alone', async ({
+test.describe('a release on the phone', () => {
+  test.slow()
+  test.beforeEach(() => void (appFiles().isRelease = true))
+
+  test('is whole: an app in a folder waits for none of its files, and leaves the rest alone', async ({
     app,
     demo,
     page,
@@ -40,22 +38,14 @@ test.describe('after the background fetch', () => {
     await app.login('learner')
     await page.goto(demo.addresses.app + SUB_FOLDER)
     await untilKept(app)
-    expect(
-      [...appFiles().asked].filter(
-        (path) => /face|pdf\.js|pcas/.test(path) && !/\.(png|svg|gif)$/.test(path),
-      ),
-    ).toEqual([])
-    const regions = await fileText(page, 'static/integralShop/pcas.json')
-    await expect.poll(async () => (await cached(page)).join()).toContain('pcas.json')
 
     appFiles().asked.clear()
     await page.reload()
     await app.tap('闯关答题')
     await expect(app.front.locator('.level-card').first()).toBeVisible()
-    await app.settle()
-    expect(await fileText(page, 'static/integralShop/pcas.json')).toBe(regions)
-    const asked = [...appFiles().asked].filter((path) => !/^(service-worker|login-service)/.test(path))
-    expect(asked.sort()).toEqual(['index.html', 'static/config/index.js'])
+    await fileText(page, 'static/integralShop/pcas.json')
+    await fileText(page, 'static/face/facemesh.json')
+    await expect.poll(asked).toEqual(['static/config/index.js', 'index.html'])
 
     for (const [address, headers] of [
       ['onupdate.json', undefined],
@@ -75,7 +65,7 @@ test.describe('after the background fetch', () => {
     await expect(app.front).toContainText(NO_NETWORK)
   })
 
-  test('the next start finds a new release and new settings, while an open tab keeps its files', async ({
+  test('gives way to a new one at the second start, as do the settings, and stays with an open tab', async ({
     app,
     demo,
     page,
@@ -86,42 +76,110 @@ test.describe('after the background fetch', () => {
     await app.launch()
     await untilKept(app)
     const picture = await fileText(page, PICTURE)
-    const code = (await cached(page)).find((address) => address.includes('/home-'))!
-
-    patchWebSettings({ showTopIntegral: false })
-    await app.open(HOME)
-    await expect(app.front.locator('.home-bar .name')).not.toBeEmpty()
-    await expect(app.front.locator('.home-bar .points')).toHaveCount(0)
-    await app.open(HOME)
+    const tracker = await page.evaluate(async () => {
+      const release = (await caches.keys()).find((name) => !name.endsWith('#'))!
+      const files = await (await caches.open(release)).keys()
+      return files.find(({ url }) => url.includes('faceTracker'))!.url
+    })
 
     const newPicture = '<svg xmlns="http://www.w3.org/2000/svg"/>'
     publishRelease('next', { [PICTURE]: newPicture })
+    patchWebSettings({ showTopIntegral: false })
     appFiles().asked.clear()
     const tab = await context.newPage()
     await tab.goto(demo.addresses.web)
-    await expect(tab).toHaveTitle(/next/)
+    await expect(tab).toHaveTitle(/first/)
+    await expect(tab.locator('.home-bar .points')).toBeVisible()
     await untilKept({ page: tab })
+    expect(asked().filter((path) => path.startsWith('static/index/'))).toEqual([PICTURE])
+    await tab.reload()
+    await expect(tab).toHaveTitle(/next/)
+    await expect(tab.locator('.home-bar .name')).not.toBeEmpty()
+    await expect(tab.locator('.home-bar .points')).toHaveCount(0)
     expect(await fileText(tab, PICTURE)).toBe(newPicture)
-    expect([...appFiles().asked].filter((path) => path.startsWith('static/index/'))).toEqual([PICTURE])
 
+    // The tab that was left open, whose code has left the server.
     expect(await fileText(page, PICTURE)).toBe(picture)
-    expect(await cached(tab)).toContain(code)
+    expect(await fileText(page, tracker)).toContain('wasm')
     await app.tap('闯关答题')
     await expect(app.front.locator('.level-card').first()).toBeVisible()
 
     await tab.close()
     await page.reload()
-    await expect.poll(() => cached(page), { timeout: 30_000 }).not.toContain(code)
+    const releases = () => page.evaluate(async () => (await caches.keys()).length)
+    await expect.poll(releases).toBe(2)
   })
 
-  test('that broke off, the next page takes it up again', async ({ app, context }) => {
+  test('stays as it is until all of the next one has arrived', async ({ app, page }) => {
+    const isPages = (path: string) => /pages-.*js/.test(path)
+    const asHtml = (body: BodyInit, more = {}) =>
+      new Response(body, { headers: { 'Content-Type': 'text/html', ...more } })
+    const frontPage = () => new Uint8Array(appFiles().release!.get('index.html')!)
+    const faults: Record<string, NonNullable<ReturnType<typeof appFiles>['fault']>> = {
+      'a script is missing': (path) => (isPages(path) ? new Response('', { status: 404 }) : undefined),
+      'the front page comes in its place, for a year': (path) =>
+        isPages(path) ? asHtml(frontPage(), { 'Cache-Control': 'max-age=31536000, immutable' }) : undefined,
+      'too many have asked': () => new Response('', { status: 429 }),
+      'a network wants a login': () => asHtml('<title>Log in</title>'),
+      // As image builds have it. A server then takes the next front page for the same one.
+      'all files have the same time': (path, headers) => {
+        if (path !== 'index.html') return
+        return headers.has('If-Modified-Since')
+          ? new Response(null, { status: 304 })
+          : asHtml(frontPage(), { 'Last-Modified': 'Thu, 01 Jan 1970 00:00:01 GMT' })
+      },
+    }
+    const sameTime = (appFiles().fault = Object.values(faults).at(-1))
+
     publishRelease('first')
-    const lost = context.waitForEvent('requestfailed', (request) => request.url().includes('jsQR'))
-    await context.route('**/assets/jsQR-*', (route) => route.abort())
     await app.open(HOME)
-    await lost
+    await untilKept(app)
+    publishRelease('next')
+    for (const [name, fault] of Object.entries(faults)) {
+      await test.step(name, async () => {
+        let met = false
+        appFiles().fault = (...request) => {
+          const answer = fault(...request)
+          met ||= !!answer
+          return answer
+        }
+        await app.launch()
+        await expect(page).toHaveTitle(/first/)
+        await expect.poll(() => met, { timeout: 20_000 }).toBe(true)
+        expect(await fileText(page, 'static/config/index.js')).not.toContain('Log in')
+      })
+    }
+    expect(appFiles().fault).not.toBe(sameTime)
+    await untilKept(app)
+    await app.launch()
+    await expect(page).toHaveTitle(/next/)
+  })
+
+  test('comes from the server where the phone has no room for two', async ({ app, page, demo }) => {
+    publishRelease('first')
+    await app.open(HOME)
+    await untilKept(app)
+    const session = await page.context().newCDPSession(page)
+    const origin = new URL(demo.addresses.app).origin
+    const { usage } = await session.send('Storage.getUsageAndQuota', { origin })
+    await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: usage * 1.5 })
+
+    publishRelease('next')
+    await app.launch()
+    await expect(page).toHaveTitle(/first/)
+    await expect.poll(() => nextStart(page), { timeout: 20_000 }).toBeUndefined()
+    await app.launch()
+    await expect(page).toHaveTitle(/next/)
+    await untilKept(app)
+  })
+
+  test('that broke off on its way is fetched further from the next page on', async ({ app }) => {
+    publishRelease('first')
+    appFiles().fault = (path) => (path.includes('jsQR') ? new Response('', { status: 500 }) : undefined)
+    await app.open(HOME)
+    await expect.poll(() => asked().join(), { timeout: 20_000 }).toContain('jsQR')
     await app.settle()
-    await context.unrouteAll()
+    appFiles().fault = undefined
     await app.tap('闯关答题')
     await untilKept(app)
   })
@@ -132,10 +190,10 @@ test.describe('after the background fetch', () => {
   }) => {
     publishRelease('first')
     await page.addInitScript('delete Navigator.prototype.serviceWorker')
+    const loaded = page.waitForResponse(PAGES_CODE)
     await app.open(HOME)
-    await expect
-      .poll(() => page.evaluate(() => localStorage['kv-cached-release']), { timeout: 30_000 })
-      .toBeTruthy()
+    await loaded
+    await app.settle()
     publishRelease('next')
     await page.route('**/assets/*', (route) => route.abort())
     await app.tap('闯关答题')
@@ -228,7 +286,10 @@ test.describe('before the background fetch', () => {
 })
 
 test.describe('the UI package', () => {
+  test.beforeEach(() => void (appFiles().isRelease = true))
+
   test('is installed once, and runs until the server has a new release', async ({ app, demo, page }) => {
+    publishRelease('first')
     publishUiPackage('next')
     await app.launch()
     await expect(page).toHaveTitle(/next/)
@@ -243,18 +304,26 @@ test.describe('the UI package', () => {
     withdrawUiPackage()
     publishRelease('later')
     await app.open(HOME)
+    await untilKept(app)
+    await app.launch()
     await expect(page).toHaveTitle(/later/)
   })
 
-  test('that is damaged is fetched again, and one that is incomplete is passed over', async ({
-    app,
-    page,
-  }) => {
-    publishUiPackage('next', 'damaged')
+  test('is passed over when it fails for the second time, or is incomplete', async ({ app, page }) => {
+    for (const [flaw, failure] of [
+      ['missing', '文件下载失败:404'],
+      ['damaged', '更新包安装失败：校验值不符'],
+    ] as const) {
+      publishUiPackage(flaw, flaw)
+      await app.launch()
+      await expect(app.dialog).toContainText(failure)
+      await Promise.all([page.waitForEvent('domcontentloaded'), app.tap('重试')])
+      await expect(app.dialog).toContainText(failure)
+      await app.tap('重试')
+      await app.expectPage(HOME)
+    }
+    publishUiPackage('incomplete', 'incomplete')
     await app.launch()
-    await expect(app.dialog).toContainText('更新包安装失败：校验值不符')
-    publishUiPackage('next', 'incomplete')
-    await app.tap('重试')
     await expect(app.dialog).toContainText('更新包安装失败：缺少 assets/index')
     await app.tap('重试')
     await app.expectPage(HOME)
@@ -265,7 +334,9 @@ test.describe('the UI package', () => {
     publishUiPackage('good')
     await app.launch()
     await expect(page).toHaveTitle(/good/)
+    for (let reloads = 0; reloads < 3; reloads++) await page.reload({ waitUntil: 'commit' })
     await app.expectPage(HOME)
+    await expect(page).toHaveTitle(/good/)
     await app.settle()
 
     publishUiPackage('bad', 'broken')
@@ -273,14 +344,6 @@ test.describe('the UI package', () => {
     await expect(page).toHaveTitle(/bad/)
     await expect(page).toHaveTitle(/good/, { timeout: 30_000 })
     await app.expectPage(HOME)
-
-    // A learner who does not wait, but starts the app again.
-    publishUiPackage('worse', 'broken')
-    await app.launch()
-    await expect(page).toHaveTitle(/worse/)
-    await app.launch()
-    await app.open(HOME)
-    await expect(page).toHaveTitle(/good/)
 
     publishUiPackage('mended')
     await app.launch()

@@ -1,241 +1,219 @@
-// Keeps the app's files on the phone, whether they came from the server or in a UI package.
+// Keeps whole releases of the app on the phone, and starts it from there.
 //
 // A release is a front page that names a list, and the list names each file with its hash (tools/vite/release.ts).
-// Files are kept under path and hash, so releases share what has not changed, and none can get another's file.
 // Pages of every release talk to this one worker (src/platform/release/worker.ts): its messages must stay as they are.
 
 const ROOT = self.registration.scope
+const PAGE = 'index.html'
 const SETTINGS = 'static/config/index.js'
-const STATE = 'state'
 const OWN_FILES = /^(assets\/|static\/|hybrid\/|manifest\.webmanifest$)/
-/** How long a start waits for the server before it makes do with what the phone has. */
-const PATIENCE = 5000
-/** A new package that has not started after so many ms, or so many tries, gives way to the former version. */
-const TRIAL = { time: 10_000, starts: 2 }
-
-const sleep = (ms) => new Promise((wake) => setTimeout(wake, ms))
-const read = (key) => caches.match(ROOT + key, { cacheName: ROOT })
-const write = async (key, response) => (await caches.open(ROOT)).put(ROOT + key, response)
-const storedKeys = async () =>
-  (await (await caches.open(ROOT)).keys()).map(({ url }) => url.slice(ROOT.length))
+/** Few enough to leave the learner most of the line, and of the browser's six connections. */
+const AT_ONCE = 3
+const TURN = 1000
+/** How long a start may take to show that it works, in ms. */
+const TRIAL = 10_000
 
 const state = {
-  /** The release of each open tab, and of the latest start, which serves frames and workers. */
+  /** The release of each open tab, the latest start last. */
   tabs: {},
-  latest: undefined,
-  /** `{ release, html }`: the last of the server's releases whose code is all here. */
-  kept: undefined,
-  /** `{ name, release, html, over, trial }`: it runs for as long as the server has the release `over`. */
-  package: undefined,
-  /** When last asked, the server had nothing newer than these, and the same settings. */
-  upToDate: false,
-  /** The name of the package that was incomplete or did not start. */
-  refused: undefined,
+  /** What a start gets, and the last release that has shown that it works. */
+  current: undefined,
+  proven: undefined,
+  /** The server's release that was last taken. It is taken only once: a UI package stays, and so does a way back. */
+  taken: undefined,
+  /** The UI package that was last installed, or found useless. */
+  tried: undefined,
+  /** The server wants a login of its own first, which only a start can show. */
+  turnedAway: false,
 }
-const restored = read(STATE).then(async (saved) => Object.assign(state, await saved?.json()))
-const save = () => write(STATE, new Response(JSON.stringify(state)))
 
-// Files
+// Each release has a cache of its own. The one without a name holds the state and the settings.
+const cacheOf = (release = '') => `${ROOT}#${release}`
+const read = (path, release) => caches.match(ROOT + path, { cacheName: cacheOf(release) })
+const write = async (path, response, release) =>
+  (await caches.open(cacheOf(release))).put(ROOT + path, response)
+const restored = read('state').then(async (saved) => Object.assign(state, await saved?.json()))
+const save = () => write('state', new Response(JSON.stringify(state)))
+
+// A start gets the release that is here, at once. Its tab keeps that release's files for as long as it is open.
+
+async function serveStart(event) {
+  const release = state.current
+  const page = !state.turnedAway && (await read(PAGE, release))
+  if (!page) return fetch(event.request, { cache: 'reload' })
+  state.tabs[event.resultingClientId] = release
+  event.waitUntil(watchStart(release))
+  return page
+}
+
+async function serveFile({ request, clientId }, path) {
+  // Frames and workers belong to the latest start.
+  const release = state.tabs[clientId] ?? Object.values(state.tabs).at(-1)
+  return (await read(path, release)) ?? fetch(request)
+}
+
+async function dropUnusedReleases() {
+  const open = (await self.clients.matchAll()).map(({ id }) => id)
+  for (const id of Object.keys(state.tabs)) if (!open.includes(id)) delete state.tabs[id]
+  const used = ['', arriving, state.current, state.proven, ...Object.values(state.tabs)].map(cacheOf)
+  for (const name of await caches.keys()) {
+    // The former worker kept everything in one cache, named by the address alone.
+    if (name !== ROOT && (!name.startsWith(cacheOf()) || used.includes(name))) continue
+    // A cache that is deleted with its files may hold on to their room for a while.
+    const cache = await caches.open(name)
+    await Promise.all((await cache.keys()).map((file) => cache.delete(file)))
+    await caches.delete(name)
+  }
+}
+
+// A new release that does not show in time that it works gives way to the last one that did.
+
+async function watchStart(release) {
+  hasAsked = false
+  await save()
+  await new Promise((wake) => setTimeout(wake, TRIAL))
+  const tabs = await self.clients.matchAll()
+  // A phone halts an app that is out of sight, through no fault of the release.
+  const tab = tabs.find(
+    ({ id, visibilityState }) => state.tabs[id] === release && visibilityState === 'visible',
+  )
+  if (tab && questions.isOnTrial({ release })) {
+    state.current = state.proven
+    await save()
+    await tab.navigate(ROOT)
+  }
+  // Whatever keeps the app from its home page, the server may have mended it.
+  else if (!hasAsked) while (await questions.update({}));
+}
+
+// While the app runs, the server's release is fetched. Once nothing of it is missing, the next start gets it.
+
+/** The server's new release while it is fetched, and its files that are not here. */
+let arriving
+let missing
+/** Whether the server has been asked since the latest start. */
+let hasAsked
 
 const releaseIn = (html) => /<meta name="release" content="(\w+)"/.exec(html)?.[1]
-const listPath = (release) => `assets/release-${release}.json`
-const keysOf = (files) => Object.entries(files).map(([path, hash]) => `${path}?${hash}`)
-const lists = new Map()
-const storing = new Set()
 
-async function loadList(release) {
-  const stored = await read(listPath(release))
-  if (stored) return stored.json()
-  const response = await fetch(ROOT + listPath(release))
-  const list = await response.clone().json()
-  await write(listPath(release), response)
-  return list
+/** The server's front page. What comes with status 200 may as well be the login of a network on the way. */
+async function askServer() {
+  const response = await fetch(ROOT, { cache: 'reload', redirect: 'manual' })
+  state.turnedAway = response.type === 'opaqueredirect'
+  const release = releaseIn(await response.clone().text())
+  if (!response.ok || !release) throw new Error('The server shows no release')
+  return { release, page: response }
 }
 
-function listOf(release) {
-  if (!lists.has(release)) lists.set(release, loadList(release))
-  lists.get(release).catch(() => lists.delete(release))
-  return lists.get(release)
-}
-
-/** Only what the list promises: by now the server may have another release, or answer with an error page. */
-async function store(path, hash, response) {
-  const content = await response.arrayBuffer()
-  const digest = await crypto.subtle.digest('SHA-256', content)
-  const hex = Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, '0')).join('')
-  if (!hex.startsWith(hash)) throw new Error(`${path} 已损坏`)
-  await write(`${path}?${hash}`, new Response(content, { headers: response.headers }))
-}
-
-async function serveFile(event, path) {
-  const release = state.tabs[event.clientId] ?? state.latest
-  if (!release) return fetch(event.request)
-  const { ahead, onUse } = await listOf(release)
-  const hash = ahead[path] ?? onUse[path]
-  const stored = await read(hash ? `${path}?${hash}` : path)
-  if (stored || !hash) return stored ?? fetch(event.request)
-
-  // A picture keeps its name when it changes, so the browser's cache may hold an older one.
-  const response = await fetch(event.request, path.startsWith('assets/') ? undefined : { cache: 'no-cache' })
-  const stores = store(path, hash, response.clone()).catch(() => {})
-  storing.add(stores)
-  event.waitUntil(stores.then(() => storing.delete(stores)))
-  return response
-}
-
-// A start
-
-/** For each tab that was started from the phone's own copy: whether the server turns out to have something newer. */
-const outdated = new Map()
-
-/** True when they are as they were. */
 async function refreshSettings() {
-  const [before, fresh] = await Promise.all([read(SETTINGS), fetch(ROOT + SETTINGS, { cache: 'no-cache' })])
-  if (!fresh.ok) return true
-  const text = await fresh.text()
-  await write(SETTINGS, new Response(text, { headers: { 'Content-Type': 'text/javascript; charset=utf-8' } }))
-  return text === (await before?.text())
+  const response = await fetch(ROOT + SETTINGS, { cache: 'reload' })
+  const isScript = response.headers.get('Content-Type')?.includes('javascript')
+  if (response.ok && isScript) await write(SETTINGS, response)
 }
 
-async function askServer(request) {
-  const [response, sameSettings] = await Promise.all([
-    fetch(request, { cache: 'no-cache' }),
-    refreshSettings().catch(() => true),
-  ])
-  if (response.status >= 500) throw new Error('The server is down')
-  const html = await response.clone().text()
-  const release = releaseIn(html)
+async function findMissingFiles() {
+  hasAsked = true
+  await refreshSettings().catch(() => {})
+  const { release, page } = await askServer()
+  arriving = release === state.taken ? undefined : release
+  await dropUnusedReleases()
+  // Known as it is, it may have been edited, or come with other headers.
+  if (release === state.current) await write(PAGE, page, release)
+  if (!arriving) return []
 
-  const samePage = state.package ? release === state.package.over : html === state.kept?.html
-  state.upToDate = samePage && sameSettings
-  if (release && !samePage) state.package = undefined
-  if (release && release === state.kept?.release) state.kept.html = html
-  await save()
-  return { response, release, html }
-}
-
-function giveUpPackage() {
-  state.refused = state.package.name
-  state.package = state.package.trial.former
-}
-
-async function watchTrial(trial, tabId) {
-  await sleep(TRIAL.time)
-  const tab = await self.clients.get(tabId)
-  // A phone halts an app that is out of sight, through no fault of the package.
-  if (state.package?.trial !== trial || tab?.visibilityState !== 'visible') return
-  giveUpPackage()
-  await save()
-  await tab.navigate(ROOT)
-}
-
-async function serveFrontPage(event) {
-  const tabId = event.resultingClientId
-  if (state.package?.trial && ++state.package.trial.starts > TRIAL.starts) giveUpPackage()
-  const arrival = askServer(event.request)
-  const inTime = Promise.race([arrival.catch(() => {}), sleep(PATIENCE)])
-  event.waitUntil(inTime)
-
-  let own = state.package ?? state.kept
-  if (own && state.upToDate) {
-    // Most days nothing has changed, so the page loads while the server is asked.
-    outdated.set(
-      tabId,
-      inTime.then(() => !state.upToDate),
-    )
-  } else {
-    const served = await inTime
-    // A gateway in front of the server may want a login of its own.
-    if (served) own = served.response.type === 'opaqueredirect' ? undefined : state.package
+  const list = await fetch(`${ROOT}assets/release-${release}.json`, { cache: 'reload' })
+  const here = (await (await caches.open(cacheOf(release))).keys()).map(({ url }) => url)
+  const files = Object.entries((await list.json()).ahead).filter(([path]) => !here.includes(ROOT + path))
+  if (!files.length) {
+    await write(PAGE, page, release)
+    state.current = state.taken = release
   }
-  const { release, response } = own ?? (await arrival)
+  return files
+}
 
-  state.latest = state.tabs[tabId] = release
-  if (own?.trial) event.waitUntil(inTime.then(() => watchTrial(own.trial, tabId)))
-  event.waitUntil(save())
-  return response ?? new Response(own.html, { headers: { 'Content-Type': 'text/html; charset=utf-8' } })
+/** Keeps the first response that is what the hash promises. Others are of another release, or error pages. */
+async function keep(release, path, hash, sources) {
+  for (const source of sources) {
+    const response = await source()
+    const content = await response?.arrayBuffer()
+    const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content ?? new ArrayBuffer()))
+    const hex = Array.from(digest, (byte) => byte.toString(16).padStart(2, '0')).join('')
+    if (content && hex.startsWith(hash))
+      return write(path, new Response(content, { headers: response.headers }), release)
+  }
+  throw new Error(`${path} 已损坏`)
+}
+
+function download([path, hash]) {
+  const load = (cache) => fetch(ROOT + path, { cache, priority: 'low' })
+  // Most files are on the phone already.
+  const sources = [() => read(path, state.current), () => load('force-cache'), () => load('reload')]
+  return keep(arriving, path, hash, sources)
 }
 
 // What a page may ask for. Each is told the page's release.
 
-async function missingFiles(release) {
-  await Promise.race([Promise.all(storing), sleep(PATIENCE)])
-  const [{ ahead }, stored] = [await listOf(release), new Set(await storedKeys())]
-  return Object.keys(ahead).filter((path) => !stored.has(`${path}?${ahead[path]}`))
-}
-
-async function dropUnusedFiles() {
-  const open = (await self.clients.matchAll()).map(({ id }) => id)
-  for (const id of Object.keys(state.tabs)) if (!open.includes(id)) delete state.tabs[id]
-  const others = [state.kept, state.package, state.package?.trial?.former].map((each) => each?.release)
-  const used = new Set([STATE, SETTINGS])
-  for (const release of new Set([state.latest, ...Object.values(state.tabs), ...others].filter(Boolean))) {
-    const { ahead, onUse } = await listOf(release)
-    for (const key of [listPath(release), ...keysOf(ahead), ...keysOf(onUse)]) used.add(key)
-  }
-  const cache = await caches.open(ROOT)
-  for (const key of await storedKeys()) if (!used.has(key)) await cache.delete(ROOT + key)
-}
-
 const questions = {
-  isOutdated: (_, tab) => outdated.get(tab.id) ?? false,
-
-  /** From now on, what the tab fetches is kept. Answers with what it has yet to fetch. */
-  async beginKeeping({ release }, tab) {
-    state.tabs[tab.id] = release
-    state.latest ??= release
-    await self.clients.claim()
-    return missingFiles(release)
-  },
-
-  async endKeeping({ release }) {
-    const hasCode = !(await missingFiles(release)).some((path) => path.startsWith('assets/'))
-    if (hasCode && release !== state.kept?.release && release !== state.package?.release) {
-      const served = await askServer(ROOT)
-      if (served.release === release)
-        Object.assign(state, { kept: { release, html: served.html }, upToDate: true })
+  /** Fetches what is missing, for a moment: the learner's own requests come first. Answers whether to ask again. */
+  async update({ release }) {
+    const end = Date.now() + TURN
+    try {
+      const files = await (missing ??= findMissingFiles())
+      const isWhole = !files.length
+      while (files.length && Date.now() < end) await Promise.all(files.splice(0, AT_ONCE).map(download))
+      if (!files.length) missing = undefined
+      questions.endTrial({ release })
+      return !isWhole
+    } catch (error) {
+      missing = undefined
+      if (error.name !== 'QuotaExceededError' || !arriving) throw error
+      // Without room for two releases the next start comes from the server. Without room for one, all do.
+      if (release === arriving) state.taken = release
+      state.current = state.proven = arriving = undefined
+      await dropUnusedReleases()
+      return false
     }
-    await dropUnusedFiles()
   },
 
-  hasTried: ({ name }) => name === state.package?.name || name === state.refused,
-
-  refuse: ({ name }) => void (state.refused = name),
-
-  /** The next start turns to the package only when all of it is here. */
-  async install({ release: running, name, html, list, files }) {
+  /** A UI package is a release, too. Its files get the headers with which the server sends its own page. */
+  async install({ name, html, files }) {
     const release = releaseIn(html)
-    await Promise.all(files.map(({ path, hash, content }) => store(path, hash, new Response(content))))
-    await write(listPath(release), new Response(JSON.stringify(list)))
-    const former = state.package?.trial ? state.package.trial.former : state.package
-    state.package = {
-      name,
-      release,
-      html,
-      over: state.package?.over ?? running,
-      trial: { starts: 0, former },
+    const server = await askServer().catch(() => undefined)
+    function asSent(content) {
+      const headers = new Headers(server?.page.headers)
+      headers.set('Content-Type', content.type)
+      return new Response(content, { headers })
     }
+    await Promise.all(
+      files.map(({ path, hash, content }) => keep(release, path, hash, [() => asSent(content)])),
+    )
+    await write(PAGE, asSent(new Blob([html], { type: 'text/html; charset=utf-8' })), release)
+    Object.assign(state, { current: release, taken: server?.release ?? state.taken, tried: name })
   },
 
-  isOnTrial: () => !!state.package?.trial,
-
-  endTrial({ release }) {
-    if (release === state.package?.release) delete state.package.trial
+  async refuse({ name }) {
+    state.tried = name
+    await dropUnusedReleases()
   },
+
+  hasTried: ({ name }) => name === state.tried,
+  isOnTrial: ({ release }) => release === state.current && release !== state.proven,
+  endTrial: ({ release }) => void (release === state.current && (state.proven = release)),
 }
-
-self.addEventListener('install', () => self.skipWaiting())
 
 async function reply({ data, source, ports: [port] }) {
   try {
     await restored
-    port.postMessage({ answer: await questions[data.question](data, source) })
+    state.tabs[source.id] = data.release
+    port.postMessage({ answer: await questions[data.question](data) })
   } catch (error) {
     port.postMessage({ error: error.message })
   }
   await save()
 }
 
+self.addEventListener('install', () => self.skipWaiting())
+self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
 self.addEventListener('message', (event) => event.waitUntil(reply(event)))
 
 // Whatever else shares the app's address, the platform server above all, passes untouched.
@@ -246,7 +224,7 @@ self.addEventListener('fetch', (event) => {
   // The app must run even when the phone's storage does not work.
   const answer = (serve) => event.respondWith(restored.then(serve).catch(() => fetch(request)))
 
-  if (request.mode === 'navigate' && /^(index\.html)?$/.test(path)) answer(() => serveFrontPage(event))
+  if (request.mode === 'navigate' && /^(index\.html)?$/.test(path)) answer(() => serveStart(event))
   else if (path === SETTINGS) answer(async () => (await read(SETTINGS)) ?? fetch(request))
   else if (OWN_FILES.test(path)) answer(() => serveFile(event, path))
 })

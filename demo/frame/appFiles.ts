@@ -1,4 +1,4 @@
-import { statSync } from 'node:fs'
+import { readFileSync, statSync } from 'node:fs'
 import { serveStatic } from '@hono/node-server/serve-static'
 import type { MiddlewareHandler } from 'hono'
 import { getMimeType } from 'hono/utils/mime'
@@ -10,26 +10,34 @@ import { store } from './store'
 export const SUB_FOLDER = 'training/'
 
 export const appFiles = store(() => ({
-  /** Without its list of files the app fetches nothing in the background, which spares most tests. */
-  withList: running.attended,
+  /** Only a release is kept on the phone. Without that mark the app fetches nothing ahead, which spares most tests. */
+  isRelease: running.attended,
   /** A later release's files by path, in place of those in dist/. */
   release: undefined as Map<string, Buffer<ArrayBuffer>> | undefined,
   /** Every path that has been asked for. */
   asked: new Set<string>(),
+  /** What a server with a fault answers, if anything. */
+  fault: undefined as ((path: string, headers: Headers) => Response | undefined) | undefined,
 }))
 
 const pathOf = (address: string) => address.slice(1).replace(SUB_FOLDER, '') || 'index.html'
+
+function unmarkedPage() {
+  const html = appFiles().release?.get('index.html') ?? readFileSync('dist/index.html')
+  return html.toString().replace(/<meta name="release".*/, '')
+}
 
 /** Serves the app as the README asks a web server to. */
 export function builtApp(): MiddlewareHandler<NodeEnv> {
   const build = serveStatic<NodeEnv>({ root: 'dist', rewriteRequestPath: pathOf })
   return async (c, next) => {
-    const { withList, release, asked } = appFiles()
+    const { isRelease, release, asked, fault } = appFiles()
     const path = pathOf(c.req.path)
     asked.add(path)
-    if (path.startsWith('assets/release-') && !withList) return next()
+    const faulty = fault?.(path, c.req.raw.headers)
+    if (faulty) return faulty
 
-    const content = release?.get(path)
+    const content = path === 'index.html' && !isRelease ? unmarkedPage() : release?.get(path)
     const built =
       release && path.startsWith('assets/') ? undefined : statSync(`dist/${path}`, { throwIfNoEntry: false })
     if (!content && !built) return next()

@@ -1,13 +1,18 @@
 import { expect, type Page } from '@playwright/test'
 
-/** Runs in the page: whether the service worker has all of the running release. */
-async function isKept() {
-  const root = new URL('./', location.href).href
-  const state = await (await caches.match(`${root}state`))?.json()
-  return state?.kept?.release === document.querySelector<HTMLMetaElement>('meta[name="release"]')?.content
-}
+/** The release that the next start gets from the phone, if any. */
+export const nextStart = (page: Page) =>
+  page.evaluate(async () => {
+    const root = new URL('./', location.href).href
+    const state = await (await caches.match(`${root}state`, { cacheName: `${root}#` }))?.json()
+    return state?.current as string | undefined
+  })
 
-/** Waits for the end of the background fetch. */
+const serverRelease = (page: Page) =>
+  page.evaluate(async () => /name="release" content="(\w+)"/.exec(await (await fetch('./')).text())?.[1])
+
+/** Waits until the phone has all of the server's release. */
 export async function untilKept({ page }: { page: Page }) {
-  await expect.poll(() => page.evaluate(isKept), { timeout: 50_000, intervals: [200] }).toBe(true)
+  const release = await serverRelease(page)
+  await expect.poll(() => nextStart(page), { timeout: 50_000, intervals: [200] }).toBe(release)
 }

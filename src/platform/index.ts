@@ -19,7 +19,6 @@ export { emitEvent, onEvent } from './events'
 export { chooseImages, chooseVideo, openDocument, type MediaSource } from './files'
 export { appInForeground, asIfLeft, atCamera, watchForeground } from './foreground'
 export { httpDownload, httpRequest, httpUpload, isSuccess, type TransferProgress } from './http'
-export { keepFiles } from './release/keepFiles'
 export { lazyComponent } from './lazyComponent'
 export {
   closeTopOverlay,
@@ -53,8 +52,9 @@ export {
   canInstallPackages,
   confirmPackage,
   installPackage,
-  isOutdated,
   isWorthInstalling,
+  keepUpToDate,
+  noteFailedPackage,
   restartApp,
 } from './release/updates'
 export { useFullScreen, useScreenAwake } from './screen'

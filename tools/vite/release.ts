@@ -4,9 +4,8 @@ import { join, sep } from 'node:path'
 import type { Plugin } from 'vite'
 import { listPath, type ReleaseList } from '../../src/platform/release/releaseList.ts'
 
-/** Every start asks the server for these. */
+/** The front page, and what belongs to the server rather than to a release. */
 const UNLISTED = /^(index\.html|service-worker\.js|static\/config\/)/
-const ON_USE = /^(assets\/faceTracker|static\/(face\/|pdf\/renderer\/|integralShop\/pcas))/
 
 const hashOf = (content: string | Buffer) => createHash('sha256').update(content).digest('hex').slice(0, 12)
 
@@ -24,9 +23,9 @@ export function release(): Plugin {
     name: 'release',
     writeBundle({ dir = '' }, bundle) {
       if (!bundle['index.html']) return
-      const list: ReleaseList = { ahead: {}, onUse: {} }
-      for (const path of filesIn(dir).filter((path) => !UNLISTED.test(path)))
-        list[ON_USE.test(path) ? 'onUse' : 'ahead'][encodeURI(path)] = hashOf(readFileSync(join(dir, path)))
+      const listed = filesIn(dir).filter((path) => !UNLISTED.test(path))
+      const hashes = listed.map((path) => [encodeURI(path), hashOf(readFileSync(join(dir, path)))])
+      const list: ReleaseList = { ahead: Object.fromEntries(hashes) }
 
       const page = join(dir, 'index.html')
       const html = readFileSync(page, 'utf8')

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { keepFiles, pages } from '@/platform'
+import { keepUpToDate, pages } from '@/platform'
 import { loadEveryPage } from './routes'
 import { HOME_PAGE } from './routeTable'
 
@@ -10,7 +10,7 @@ export function keepAppOnPhone(): void {
 
   function keep() {
     reachedHome ||= pages.value[0]?.path === HOME_PAGE
-    if (reachedHome) keeping ??= keepFiles(loadEveryPage).catch(() => (keeping = undefined))
+    if (reachedHome) keeping ??= keepUpToDate(loadEveryPage).catch(() => (keeping = undefined))
   }
 
   watch(pages, keep)

@@ -7,6 +7,7 @@ import {
   installPackage,
   isSecureUrl,
   isWorthInstalling,
+  noteFailedPackage,
   restartApp,
   showModal,
   type TransferProgress,
@@ -47,8 +48,10 @@ export type UiPackage = NonNullable<Awaited<ReturnType<typeof findUiPackage>>>
 /** Ends in a restart: at once when the package is installed, else after the user has read why not. */
 export async function updateUiPackage(found: UiPackage, onProgress: (progress: TransferProgress) => void) {
   const failure = await downloadAndInstall(found, onProgress)
-  if (failure)
+  if (failure) {
+    noteFailedPackage(found.uiVersion, found.uiSha256)
     await showModal({ title: '加载资源失败', content: failure, confirmText: '重试', showCancel: false })
+  }
   restartApp()
 }
 

@@ -1,9 +1,7 @@
-/** A release's files by path, each with the beginning of its SHA-256. The build writes it. */
+/** What a release consists of. The build writes it. */
 export interface ReleaseList {
-  /** Fetched in the background. */
+  /** Its files by path, each with the beginning of its SHA-256. They are fetched ahead of their use. */
   ahead: Record<string, string>
-  /** Too large for that: kept from their first use. */
-  onUse: Record<string, string>
 }
 
 export const listPath = (release: string) => `assets/release-${release}.json`

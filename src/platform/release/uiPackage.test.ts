@@ -5,10 +5,7 @@ import { checkDigest, unpackPackage } from './uiPackage'
 
 const WHOLE = {
   'index.html': '<meta name="release" content="r1" />',
-  'assets/release-r1.json': JSON.stringify({
-    ahead: { 'assets/a.js': '1' },
-    onUse: { 'static/a%20b.bin': '2' },
-  }),
+  'assets/release-r1.json': JSON.stringify({ ahead: { 'assets/a.js': '1', 'static/a%20b.bin': '2' } }),
   'assets/a.js': '',
   'static/a b.bin': '',
 }

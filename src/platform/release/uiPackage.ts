@@ -36,7 +36,7 @@ export function unpackPackage(zip: Uint8Array): PackageContent {
 
   const html = strFromU8(entry('index.html'))
   const list = JSON.parse(strFromU8(entry(listPath(releaseIn(html) ?? '')))) as ReleaseList
-  const files = Object.entries({ ...list.ahead, ...list.onUse }).map(([path, hash]) => {
+  const files = Object.entries(list.ahead).map(([path, hash]) => {
     const type = CONTENT_TYPES[path.split('.').pop()!] ?? 'application/octet-stream'
     return { path, hash, content: new Blob([entry(path)], { type }) }
   })

@@ -5,15 +5,14 @@ const SCRIPT = 'service-worker.js'
 
 export interface PackageContent {
   html: string
+  /** Only a worker that is older than the package needs it. */
   list: ReleaseList
   files: { path: string; hash: string; content: Blob }[]
 }
 
 /** What public/service-worker.js answers. */
 interface Questions {
-  isOutdated(): boolean
-  beginKeeping(): string[]
-  endKeeping(): void
+  update(): boolean
   hasTried(about: { name: string }): boolean
   refuse(about: { name: string }): void
   install(about: { name: string } & PackageContent): void
