@@ -4,7 +4,7 @@ import { publishRelease, publishUiPackage, withdrawUiPackage } from '../demo/rel
 import { pickQuestions } from '../demo/stores'
 import { theoryExamApi } from '../src/api/exams'
 import { expect, test, type App } from './harness'
-import { nextStart, untilKept } from './helpers/keeping'
+import { keptFiles, nextStart, untilKept } from './helpers/keeping'
 
 const HOME = '/pages/index/index'
 const BOARD = '/pages/breakthrough/index/index'
@@ -76,11 +76,7 @@ test.describe('a release on the phone', () => {
     await app.launch()
     await untilKept(app)
     const picture = await fileText(page, PICTURE)
-    const tracker = await page.evaluate(async () => {
-      const release = (await caches.keys()).find((name) => !name.endsWith('#'))!
-      const files = await (await caches.open(release)).keys()
-      return files.find(({ url }) => url.includes('faceTracker'))!.url
-    })
+    const tracker = (await keptFiles(page)).find((url) => url.includes('faceTracker'))!.split('?')[0]!
 
     const newPicture = '<svg xmlns="http://www.w3.org/2000/svg"/>'
     publishRelease('next', { [PICTURE]: newPicture })
@@ -106,8 +102,7 @@ test.describe('a release on the phone', () => {
 
     await tab.close()
     await page.reload()
-    const releases = () => page.evaluate(async () => (await caches.keys()).length)
-    await expect.poll(releases).toBe(2)
+    await expect.poll(async () => (await keptFiles(page)).join(), { timeout: 20_000 }).not.toContain(tracker)
   })
 
   test('stays as it is until all of the next one has arrived', async ({ app, page }) => {

@@ -4,34 +4,29 @@
 // Pages of every release talk to this one worker (src/platform/release/worker.ts): its messages must stay as they are.
 
 const ROOT = self.registration.scope
+const STORE = `${ROOT}#releases`
 const PAGE = 'index.html'
 const SETTINGS = 'static/config/index.js'
 const OWN_FILES = /^(assets\/|static\/|hybrid\/|manifest\.webmanifest$)/
-/** Few enough to leave the learner most of the line, and of the browser's six connections. */
-const AT_ONCE = 3
-const TURN = 1000
+/** Leaves the learner one of the browser's six connections. */
+const AT_ONCE = 5
 /** How long a start may take to show that it works, in ms. */
 const TRIAL = 10_000
 
 const state = {
-  /** The release of each open tab, the latest start last. */
-  tabs: {},
-  /** What a start gets, and the last release that has shown that it works. */
-  current: undefined,
-  proven: undefined,
-  /** The server's release that was last taken. It is taken only once: a UI package stays, and so does a way back. */
-  taken: undefined,
-  /** The UI package that was last installed, or found useless. */
-  tried: undefined,
-  /** The server wants a login of its own first, which only a start can show. */
-  turnedAway: false,
+  tabs: {}, // The release of each open tab, the latest start last
+  current: undefined, // The release that a start gets
+  proven: undefined, // The last one that has shown that it works: the way back
+  taken: undefined, // The server's release that was last taken. It is taken once, so a package or a way back stays
+  tried: undefined, // The UI package that was last installed, or found useless
+  turnedAway: false, // The server wants a login of its own first, which only a start can show
 }
 
-// Each release has a cache of its own. The one without a name holds the state and the settings.
-const cacheOf = (release = '') => `${ROOT}#${release}`
-const read = (path, release) => caches.match(ROOT + path, { cacheName: cacheOf(release) })
+/** Files are kept under their path and release. The state and the settings belong to none. */
+const keyOf = (path, release = '') => `${ROOT}${path}?${release}`
+const read = (path, release) => caches.match(keyOf(path, release), { cacheName: STORE })
 const write = async (path, response, release) =>
-  (await caches.open(cacheOf(release))).put(ROOT + path, response)
+  (await caches.open(STORE)).put(keyOf(path, release), response)
 const restored = read('state').then(async (saved) => Object.assign(state, await saved?.json()))
 const save = () => write('state', new Response(JSON.stringify(state)))
 
@@ -55,15 +50,9 @@ async function serveFile({ request, clientId }, path) {
 async function dropUnusedReleases() {
   const open = (await self.clients.matchAll()).map(({ id }) => id)
   for (const id of Object.keys(state.tabs)) if (!open.includes(id)) delete state.tabs[id]
-  const used = ['', arriving, state.current, state.proven, ...Object.values(state.tabs)].map(cacheOf)
-  for (const name of await caches.keys()) {
-    // The former worker kept everything in one cache, named by the address alone.
-    if (name !== ROOT && (!name.startsWith(cacheOf()) || used.includes(name))) continue
-    // A cache that is deleted with its files may hold on to their room for a while.
-    const cache = await caches.open(name)
-    await Promise.all((await cache.keys()).map((file) => cache.delete(file)))
-    await caches.delete(name)
-  }
+  const used = ['', arriving, state.current, state.proven, ...Object.values(state.tabs)]
+  const store = await caches.open(STORE)
+  for (const { url } of await store.keys()) if (!used.includes(url.split('?')[1])) await store.delete(url)
 }
 
 // A new release that does not show in time that it works gives way to the last one that did.
@@ -122,8 +111,10 @@ async function findMissingFiles() {
   if (!arriving) return []
 
   const list = await fetch(`${ROOT}assets/release-${release}.json`, { cache: 'reload' })
-  const here = (await (await caches.open(cacheOf(release))).keys()).map(({ url }) => url)
-  const files = Object.entries((await list.json()).ahead).filter(([path]) => !here.includes(ROOT + path))
+  const here = (await (await caches.open(STORE)).keys()).map(({ url }) => url)
+  const files = Object.entries((await list.json()).ahead).filter(
+    ([path]) => !here.includes(keyOf(path, release)),
+  )
   if (!files.length) {
     await write(PAGE, page, release)
     state.current = state.taken = release
@@ -134,11 +125,11 @@ async function findMissingFiles() {
 /** Keeps the first response that is what the hash promises. Others are of another release, or error pages. */
 async function keep(release, path, hash, sources) {
   for (const source of sources) {
-    const response = await source()
-    const content = await response?.arrayBuffer()
-    const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content ?? new ArrayBuffer()))
+    const response = (await source()) ?? new Response()
+    const content = await response.arrayBuffer()
+    const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content))
     const hex = Array.from(digest, (byte) => byte.toString(16).padStart(2, '0')).join('')
-    if (content && hex.startsWith(hash))
+    if (hex.startsWith(hash))
       return write(path, new Response(content, { headers: response.headers }), release)
   }
   throw new Error(`${path} 已损坏`)
@@ -154,16 +145,15 @@ function download([path, hash]) {
 // What a page may ask for. Each is told the page's release.
 
 const questions = {
-  /** Fetches what is missing, for a moment: the learner's own requests come first. Answers whether to ask again. */
+  /** Fetches some of what is missing. Answers whether to ask again. */
   async update({ release }) {
-    const end = Date.now() + TURN
     try {
       const files = await (missing ??= findMissingFiles())
-      const isWhole = !files.length
-      while (files.length && Date.now() < end) await Promise.all(files.splice(0, AT_ONCE).map(download))
+      const some = files.splice(0, AT_ONCE)
       if (!files.length) missing = undefined
+      await Promise.all(some.map(download))
       questions.endTrial({ release })
-      return !isWhole
+      return some.length > 0
     } catch (error) {
       missing = undefined
       if (error.name !== 'QuotaExceededError' || !arriving) throw error
@@ -178,17 +168,14 @@ const questions = {
   /** A UI package is a release, too. Its files get the headers with which the server sends its own page. */
   async install({ name, html, files }) {
     const release = releaseIn(html)
-    const server = await askServer().catch(() => undefined)
-    function asSent(content) {
-      const headers = new Headers(server?.page.headers)
-      headers.set('Content-Type', content.type)
-      return new Response(content, { headers })
-    }
-    await Promise.all(
-      files.map(({ path, hash, content }) => keep(release, path, hash, [() => asSent(content)])),
-    )
+    const server = await askServer().catch(() => ({ release: state.taken }))
+    const headers = Object.fromEntries(server.page?.headers ?? [])
+    const asSent = (content) =>
+      new Response(content, { headers: { ...headers, 'content-type': content.type } })
+    const kept = files.map(({ path, hash, content }) => keep(release, path, hash, [() => asSent(content)]))
+    await Promise.all(kept)
     await write(PAGE, asSent(new Blob([html], { type: 'text/html; charset=utf-8' })), release)
-    Object.assign(state, { current: release, taken: server?.release ?? state.taken, tried: name })
+    Object.assign(state, { current: release, taken: server.release, tried: name })
   },
 
   async refuse({ name }) {
@@ -213,7 +200,10 @@ async function reply({ data, source, ports: [port] }) {
 }
 
 self.addEventListener('install', () => self.skipWaiting())
-self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
+self.addEventListener('activate', (event) => {
+  // The former worker kept everything in one cache, named by the address alone.
+  event.waitUntil(Promise.all([self.clients.claim(), caches.delete(ROOT)]))
+})
 self.addEventListener('message', (event) => event.waitUntil(reply(event)))
 
 // Whatever else shares the app's address, the platform server above all, passes untouched.

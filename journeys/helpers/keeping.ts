@@ -4,8 +4,15 @@ import { expect, type Page } from '@playwright/test'
 export const nextStart = (page: Page) =>
   page.evaluate(async () => {
     const root = new URL('./', location.href).href
-    const state = await (await caches.match(`${root}state`, { cacheName: `${root}#` }))?.json()
+    const state = await (await caches.match(`${root}state?`))?.json()
     return state?.current as string | undefined
+  })
+
+/** The addresses of all files on the phone, each with its release. */
+export const keptFiles = (page: Page) =>
+  page.evaluate(async () => {
+    const stores = await Promise.all((await caches.keys()).map((name) => caches.open(name)))
+    return (await Promise.all(stores.map((store) => store.keys()))).flat().map(({ url }) => url)
   })
 
 const serverRelease = (page: Page) =>
