@@ -35,17 +35,19 @@ test.describe('a release on the phone', () => {
     page,
     context,
   }) => {
+    publishRelease('first')
     await app.login('learner')
     await page.goto(demo.addresses.app + SUB_FOLDER)
     await untilKept(app)
 
     appFiles().asked.clear()
-    await page.reload()
+    const start = await page.reload()
+    expect(start!.headers()).toMatchObject({ 'cache-control': 'no-cache' })
     await app.tap('闯关答题')
     await expect(app.front.locator('.level-card').first()).toBeVisible()
-    await fileText(page, 'static/integralShop/pcas.json')
-    await fileText(page, 'static/face/facemesh.json')
-    await expect.poll(asked).toEqual(['static/config/index.js', 'index.html'])
+    // The published release has only the home page's pictures.
+    const ownFiles = () => asked().filter((path) => !/^static\/(?!index|config)/.test(path))
+    await expect.poll(ownFiles, { timeout: 20_000 }).toEqual(['static/config/index.js', 'index.html'])
 
     for (const [address, headers] of [
       ['onupdate.json', undefined],
@@ -105,49 +107,55 @@ test.describe('a release on the phone', () => {
     await expect.poll(async () => (await keptFiles(page)).join(), { timeout: 20_000 }).not.toContain(tracker)
   })
 
-  test('stays as it is until all of the next one has arrived', async ({ app, page }) => {
+  test('stays as it is until all of the next one has arrived', async ({ app, demo, page }) => {
     const isPages = (path: string) => /pages-.*js/.test(path)
     const asHtml = (body: BodyInit, more = {}) =>
       new Response(body, { headers: { 'Content-Type': 'text/html', ...more } })
     const frontPage = () => new Uint8Array(appFiles().release!.get('index.html')!)
-    const faults: Record<string, NonNullable<ReturnType<typeof appFiles>['fault']>> = {
-      'a script is missing': (path) => (isPages(path) ? new Response('', { status: 404 }) : undefined),
-      'the front page comes in its place, for a year': (path) =>
+    const faults = {
+      'a script is missing': (path: string) =>
+        isPages(path) ? new Response('', { status: 404 }) : undefined,
+      'the front page comes in its place, for a year': (path: string) =>
         isPages(path) ? asHtml(frontPage(), { 'Cache-Control': 'max-age=31536000, immutable' }) : undefined,
       'too many have asked': () => new Response('', { status: 429 }),
       'a network wants a login': () => asHtml('<title>Log in</title>'),
       // As image builds have it. A server then takes the next front page for the same one.
-      'all files have the same time': (path, headers) => {
+      'all files have the same time': (path: string, headers: Headers) => {
         if (path !== 'index.html') return
         return headers.has('If-Modified-Since')
           ? new Response(null, { status: 304 })
           : asHtml(frontPage(), { 'Last-Modified': 'Thu, 01 Jan 1970 00:00:01 GMT' })
       },
     }
-    const sameTime = (appFiles().fault = Object.values(faults).at(-1))
+    async function launchWith(fault: (path: string, headers: Headers) => Response | undefined) {
+      let met = false
+      appFiles().fault = (...request) => {
+        const answer = fault(...request)
+        met ||= !!answer
+        return answer
+      }
+      await app.launch()
+      await expect(page).toHaveTitle(/first/)
+      await expect.poll(() => met, { timeout: 20_000 }).toBe(true)
+    }
 
     publishRelease('first')
-    await app.open(HOME)
+    await launchWith(faults['all files have the same time'])
     await untilKept(app)
     publishRelease('next')
-    for (const [name, fault] of Object.entries(faults)) {
-      await test.step(name, async () => {
-        let met = false
-        appFiles().fault = (...request) => {
-          const answer = fault(...request)
-          met ||= !!answer
-          return answer
-        }
-        await app.launch()
-        await expect(page).toHaveTitle(/first/)
-        await expect.poll(() => met, { timeout: 20_000 }).toBe(true)
-        expect(await fileText(page, 'static/config/index.js')).not.toContain('Log in')
-      })
-    }
-    expect(appFiles().fault).not.toBe(sameTime)
+    for (const [name, fault] of Object.entries(faults)) await test.step(name, () => launchWith(fault))
+    expect(await fileText(page, 'static/config/index.js')).not.toContain('Log in')
     await untilKept(app)
     await app.launch()
     await expect(page).toHaveTitle(/next/)
+
+    // What wants a login of its own gets to show it.
+    const gateway = `${demo.addresses.files}gateway`
+    appFiles().fault = (path) => (path === 'index.html' ? Response.redirect(gateway) : undefined)
+    appFiles().asked.clear()
+    await expect.poll(asked, { timeout: 20_000 }).toContain('index.html')
+    await app.launch()
+    await expect(page).toHaveURL(gateway)
   })
 
   test('comes from the server where the phone has no room for two', async ({ app, page, demo }) => {

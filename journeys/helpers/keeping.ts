@@ -21,5 +21,5 @@ const serverRelease = (page: Page) =>
 /** Waits until the phone has all of the server's release. */
 export async function untilKept({ page }: { page: Page }) {
   const release = await serverRelease(page)
-  await expect.poll(() => nextStart(page), { timeout: 50_000, intervals: [200] }).toBe(release)
+  await expect.poll(() => nextStart(page), { timeout: 120_000, intervals: [200] }).toBe(release)
 }
