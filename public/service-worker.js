@@ -49,7 +49,8 @@ async function serveFile({ request, clientId }, path) {
 
 async function dropUnusedReleases() {
   const open = (await self.clients.matchAll()).map(({ id }) => id)
-  for (const id of Object.keys(state.tabs)) if (!open.includes(id)) delete state.tabs[id]
+  // The latest may still be on its way to its page, and is not among them then.
+  for (const id of Object.keys(state.tabs).slice(0, -1)) if (!open.includes(id)) delete state.tabs[id]
   const used = ['', arriving, state.current, state.proven, ...Object.values(state.tabs)]
   const store = await caches.open(STORE)
   for (const { url } of await store.keys()) if (!used.includes(url.split('?')[1])) await store.delete(url)
