@@ -43,7 +43,7 @@ const evaluations = table<Evaluation>('AssessmentId', () => [
     }),
 ])
 
-const saved = rows<{ userId: number; id: string; model: EvaluationModel }>()
+export const writtenEvaluations = rows<{ userId: number; id: string; model: EvaluationModel }>()
 
 function formOf({ AssessmentId, Name, ProjId }: Evaluation, filled: boolean) {
   const question = (QuestionName: string, type: number, Score: number, suggestion = '') => ({
@@ -84,13 +84,14 @@ function formOf({ AssessmentId, Name, ProjId }: Evaluation, filled: boolean) {
 /** The form as the user has written it. */
 function writtenBy(user: Person, evaluation: Evaluation): EvaluationModel | undefined {
   if (evaluation.writer?.UserId === user.UserId) return formOf(evaluation, true)
-  return saved.find(({ userId, id }) => userId === user.UserId && id === evaluation.AssessmentId)?.model
+  return writtenEvaluations.find(({ userId, id }) => userId === user.UserId && id === evaluation.AssessmentId)
+    ?.model
 }
 
 const COLLEAGUES_WRITTEN = 17
 
 const writerCount = ({ AssessmentId, writer }: Evaluation) =>
-  COLLEAGUES_WRITTEN + Number(!!writer) + saved.filter(({ id }) => id === AssessmentId).length
+  COLLEAGUES_WRITTEN + Number(!!writer) + writtenEvaluations.filter(({ id }) => id === AssessmentId).length
 
 serve(assessmentApi.GetStudentAssessList, ({ user, data }) => {
   const records = evaluations
@@ -114,9 +115,7 @@ serve(assessmentApi.SaveAnswer, ({ user, data: { TrainingAssessModel: model } })
   const evaluation = evaluations.get(
     'AssessmentId' in model ? String(model.AssessmentId) : refuse('评估不存在'),
   )
-  // Only the first submission counts.
-  if (writtenBy(user, evaluation)) return
-  saved.add({ userId: user.UserId, id: evaluation.AssessmentId, model })
+  writtenEvaluations.add({ userId: user.UserId, id: evaluation.AssessmentId, model })
   if (evaluation.ofClass)
     assessAnswers.add({
       userId: user.UserId,

@@ -1,3 +1,7 @@
+import { classId } from '../demo/classes'
+import { taskId } from '../demo/classes/classwork'
+import { shareId } from '../demo/experience'
+import { expertId } from '../demo/experts'
 import { account } from '../demo/stores'
 import { accountApi, personalCenterApi } from '../src/api/account'
 import { expect, test, type App, type Demo } from './harness'
@@ -78,3 +82,51 @@ test('a logout in another tab closes this one’s pages', async ({ app, demo, pa
   await other.evaluate(() => localStorage.removeItem('systemStore-userToken'))
   await app.expectPage(LOGIN)
 })
+
+const FORMS: [name: string, open: (app: App) => Promise<unknown>, send: string][] = [
+  ['an article', (app) => app.open('/pages/article/edit/edit'), '临时保存'],
+  [
+    'homework',
+    (app) =>
+      app.open('/pages/trainingClass/homework/homework', {
+        classId: classId('safety'),
+        taskId: taskId('hazards'),
+        type: 'add',
+      }),
+    '提交',
+  ],
+  [
+    'a question to an expert',
+    (app) => app.open('/pages/expert/question/question', { expertId: expertId('expert'), isInLine: true }),
+    '提交',
+  ],
+  [
+    'a comment',
+    async (app) => {
+      await app.open('/pages/experience/detail/detail', { id: shareId('bearing'), state: 1 })
+      await app.tap('谈谈你的感受吧~')
+    },
+    '发布',
+  ],
+]
+for (const [name, open, send] of FORMS) {
+  test(`${name} that was sent with an expired login is in its form after the next login`, async ({
+    app,
+    demo,
+  }) => {
+    const field = () => app.front.or(app.dialog).last().getByRole('textbox').last()
+    await app.open(HOME)
+    await open(app)
+    await field().fill('写了很久的一段话')
+    demo.expireTokens()
+    await app.tap(send)
+    await app.expectPage(LOGIN)
+    demo.fail(accountApi.GetMyInfo)
+    await app.page.reload()
+    await app.expectPage(LOGIN)
+    await logIn(app, 'learner')
+    await app.expectPage(HOME)
+    await open(app)
+    await expect(field()).toHaveValue('写了很久的一段话')
+  })
+}

@@ -1,18 +1,36 @@
+import { articles } from '../demo/articles'
+import { classId } from '../demo/classes'
+import { handIns, taskId } from '../demo/classes/classwork'
 import { enrolments } from '../demo/classes/model'
+import { assessmentId, writtenEvaluations } from '../demo/evaluations'
 import { attemptsOf, examIdOf, exams, pastAttemptId } from '../demo/exams'
-import { account, grantPoints, works } from '../demo/stores'
-import { topicId } from '../demo/topics'
+import { shareId, shares } from '../demo/experience'
+import { comments } from '../demo/experience/shares'
+import { expertId, expertQuestionId } from '../demo/experts'
+import { questions } from '../demo/experts/desk'
+import { feedbacks } from '../demo/feedback'
 import { idOf } from '../demo/frame'
 import { orders } from '../demo/purchase/orders'
+import { surveyId } from '../demo/questionnaires'
+import { responses } from '../demo/questionnaires/responses'
 import { addresses } from '../demo/shop/addresses'
 import { goods, goodsId, gradeId } from '../demo/shop/catalogue'
+import { account, grantPoints, works } from '../demo/stores'
+import { topicId } from '../demo/topics'
+import { articleApi } from '../src/api/articles'
 import { trainingClassApi } from '../src/api/classes'
 import { cyclePracticeApi } from '../src/api/cycle-practice'
 import type { Endpoint } from '../src/api/endpoint'
+import { assessmentApi } from '../src/api/evaluations'
 import { theoryExamApi } from '../src/api/exams'
+import { experienceShareApi } from '../src/api/experience'
+import { expertApi } from '../src/api/experts'
+import { feedbackApi } from '../src/api/feedback'
 import { orderApi } from '../src/api/purchase'
+import { surveyApi } from '../src/api/questionnaires'
 import { peopleAddressApi, prizeStudentApi } from '../src/api/shop'
-import { expect, test, type App, type Demo } from './harness'
+import { type App, type Demo, expect, test } from './harness'
+import { addPicture } from './helpers/pictures'
 
 interface CostlyWrite {
   endpoint: Pick<Endpoint, 'path'>
@@ -26,7 +44,109 @@ interface CostlyWrite {
 
 const worksOf = (module: string) => works.filter(({ spec }) => spec.module === module).length
 
+const write = (app: App, name: string | RegExp, text: string) =>
+  app.front.getByRole('textbox', { name }).fill(text)
+const writeAll = async (app: App, text: string) => {
+  for (const box of await app.front.getByRole('textbox').all()) await box.fill(text)
+}
+
 const CASES: Record<string, CostlyWrite> = {
+  'an article': {
+    endpoint: articleApi.SaveArticle,
+    async prepare(app) {
+      await app.open('/pages/article/edit/edit')
+      await write(app, '标题', '盲板抽堵要点')
+      await write(app, '正文', '先泄压，再挂牌。')
+      await app.tap('安全生产')
+    },
+    send: ['提交'],
+    count: () => articles.all().length,
+  },
+  'a share': {
+    endpoint: experienceShareApi.Add,
+    async prepare(app) {
+      await app.open('/pages/experience/operate/operate')
+      await writeAll(app, '冬季防冻凝的体会')
+      await app.tap('下一步')
+      await addPicture(app)
+      await app.tap('确定')
+      await app.settle()
+    },
+    send: ['发布'],
+    count: () => shares.all().length,
+  },
+  'a comment': {
+    endpoint: experienceShareApi.SaveComment,
+    async prepare(app) {
+      await app.open('/pages/experience/detail/detail', { id: shareId('bearing'), state: 1 })
+      await app.tap('谈谈你的感受吧~')
+      await app.dialog.getByRole('textbox').fill('油多久换一次？')
+    },
+    send: ['发布'],
+    count: () => comments.all().length,
+  },
+  'a question to an expert': {
+    endpoint: expertApi.AddQuestion,
+    async prepare(app) {
+      await app.open('/pages/expert/question/question', { expertId: expertId('expert'), isInLine: true })
+      await writeAll(app, '洗眼器多久试一次水？')
+    },
+    send: ['提交'],
+    count: () => questions.all().length,
+  },
+  "an expert's answer": {
+    endpoint: expertApi.AddAnswer,
+    async prepare(app) {
+      await app.login('expert')
+      const query = { expertId: expertId('expert'), questionId: expertQuestionId('shift') }
+      await app.open('/pages/expert/answer/answer', query)
+      await writeAll(app, '需要重新办理。')
+    },
+    send: ['提交'],
+    count: () => questions.filter(({ answer }) => answer).length,
+  },
+  'a questionnaire': {
+    endpoint: surveyApi.StudentSubimitAnswer,
+    async prepare(app) {
+      await app.open('/pages/questionnaire/fillin/fillin', { surveyId: surveyId('closing') })
+      await app.tap('告诉班组长')
+      await app.front.getByRole('radio', { name: '4' }).tap()
+      await writeAll(app, '照明不足')
+    },
+    send: ['提交'],
+    count: () => responses.all().length,
+  },
+  'an evaluation': {
+    endpoint: assessmentApi.SaveAnswer,
+    async prepare(app) {
+      await app.open('/pages/evaluation/detail/detail', { assessmentId: assessmentId('rescue') })
+      for (const scale of await app.front.getByRole('radiogroup').all())
+        await scale.getByRole('radio', { name: '5', exact: true }).tap()
+      await writeAll(app, '很有收获')
+    },
+    send: ['提交'],
+    count: () => writtenEvaluations.all().length,
+  },
+  homework: {
+    endpoint: trainingClassApi.AddClassTask,
+    async prepare(app) {
+      const query = { classId: classId('safety'), taskId: taskId('hazards'), type: 'add' as const }
+      await app.open('/pages/trainingClass/homework/homework', query)
+      await writeAll(app, '污水池、阀门井')
+    },
+    send: ['提交'],
+    count: () => handIns.all().length,
+  },
+  'a feedback': {
+    endpoint: feedbackApi.Add,
+    async prepare(app) {
+      await app.open('/pages/personal/feedback/system/system')
+      await app.tap('功能异常')
+      await writeAll(app, '扫码没有反应')
+    },
+    send: ['提交'],
+    count: () => feedbacks.all().length,
+  },
   'an attempt at an exam': {
     endpoint: theoryExamApi.startExam,
     prepare: (app) =>

@@ -32,7 +32,7 @@ const tasks = table('ClassTaskId', () =>
   })),
 )
 
-const handIns = table<HandIn>('Id', () => {
+export const handIns = table<HandIn>('Id', () => {
   const done = {
     TaskId: taskId('extinguishers'),
     TaskContent:

@@ -1,5 +1,5 @@
 import { ResultAccess, surveyApi, SurveyState, type SurveyQuestion } from '../../src/api/questionnaires'
-import { containing, dateText, isPast, listOf, refuse, serve } from '../frame'
+import { containing, dateText, isPast, listOf, newId, refuse, serve } from '../frame'
 import { grantPoints, type Person } from '../stores'
 import { detailsOf, responseId, responses } from './responses'
 import { surveyId, surveys, type StoredSurvey } from './surveys'
@@ -73,9 +73,9 @@ serve(surveyApi.StudentSubimitAnswer, ({ user, data: { AnswersList } }) => {
       AnswersList.find(({ SubjectId }) => SubjectId === question.SubjectId) ?? refuse('问卷未完成'),
     ),
   )
-  const Id = responseId(SurveyId, user)
-  // Only the first submission counts.
-  if (!responses.byId(Id)) responses.add({ Id, SurveyId, UserId: user.UserId, time: dateText(), details })
+  // A second submission is a second response.
+  const Id = responseOf(user, SurveyId) ? newId() : responseId(SurveyId, user)
+  responses.add({ Id, SurveyId, UserId: user.UserId, time: dateText(), details })
   grantPoints(user, { task: 'EvaluationSurvey', points: 2, title: Name, recordId: Id })
   return { Id }
 })

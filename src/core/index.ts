@@ -20,7 +20,7 @@ export {
   type FileReference,
 } from './files'
 export { getValue, storeValue, useStored } from './jsonStorage'
-export { useKeptForm } from './useKeptForm'
+export { useKeptForm, type KeptForm } from './useKeptForm'
 export { locale, restoreLanguage, setLanguage, supportedLanguages, t, translate } from './locale'
 export { loadCipher, loginService } from './loginService'
 export {

@@ -48,7 +48,7 @@ export function beginLogin({ userToken, clientId, apiMain }: Login): Promise<boo
 
 interface LoginEnd {
   /** What survives in local storage: these system values, or everything but the login, for the same user's return. */
-  keep: SystemKey[] | 'allButLogin'
+  keep: readonly SystemKey[] | 'allButLogin'
   to?: RoutePath
   /** Ms before the pages are closed. The login is gone at once. */
   delay?: number

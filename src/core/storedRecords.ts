@@ -19,10 +19,10 @@ export function holdStoredRecords(): void {
   storeValue(KEY, { ...owner(), held: true })
 }
 
-/** Names the user who is logged in, if that can be known. What was held for anybody else is cleared. */
-export function setRecordsOwner(userId: number | undefined): void {
-  const user = userId === undefined ? undefined : `${systemStore.apiMain} ${userId}`
-  if (recordsAreHeld() && (!user || user !== owner().user))
+/** Names the user who is logged in. What was held for anybody else is cleared. */
+export function setRecordsOwner(userId: number): void {
+  const user = `${systemStore.apiMain} ${userId}`
+  if (recordsAreHeld() && user !== owner().user)
     clearStorageBut(['userToken', 'clientId', 'apiMain', 'servertimediff', 'recordLogin', 'rememberLogin'])
   storeValue(KEY, { user })
 }

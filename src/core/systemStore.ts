@@ -32,7 +32,7 @@ export const systemStore = new Proxy({} as SystemStore, {
   },
 })
 
-export function clearStorageBut(keep: SystemKey[]): void {
+export function clearStorageBut(keep: readonly SystemKey[]): void {
   const kept = Object.fromEntries(keep.map((key) => [key, systemStore[key]]))
   clearStorage()
   Object.assign(systemStore, kept)

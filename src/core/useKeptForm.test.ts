@@ -1,45 +1,77 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { reactive, ref } from 'vue'
-import { clearStorage } from '@/platform'
+import { nextTick, reactive } from 'vue'
+import { clearStorage, emitEvent } from '@/platform'
 import { PAGE } from '@/platform/pages/lifecycle'
-import { systemStore } from './systemStore'
+import { holdStoredRecords, setRecordsOwner } from './storedRecords'
 import { useKeptForm } from './useKeptForm'
 
 beforeEach(() => {
   vi.useFakeTimers()
   clearStorage()
-  systemStore.userToken = 'token'
+  setRecordsOwner(7)
 })
 afterEach(() => void vi.useRealTimers())
 
 function open(query = {}) {
   const form = reactive({ text: '', pictures: [] as string[] })
-  const sending = ref(false)
-  let kept!: ReturnType<typeof useKeptForm>
+  let kept!: ReturnType<typeof useKeptForm<typeof form>>
   const page = mount(
-    { setup: () => ((kept = useKeptForm(form, { sending })), () => null) },
+    { setup: () => ((kept = useKeptForm(form)), () => null) },
     { global: { provide: { [PAGE as symbol]: { path: '/form', query } } } },
   )
-  return { form, sending, kept, close: () => page.unmount() }
+  return { form, kept, close: () => page.unmount() }
+}
+type Visit = ReturnType<typeof open>
+
+function expire({ close }: Visit) {
+  holdStoredRecords()
+  emitEvent('loginEnd')
+  close()
+  setRecordsOwner(7)
 }
 
-async function write(text: string) {
-  const page = open({ id: 1 })
-  Object.assign(page.form, { text, pictures: ['a'] })
-  await vi.advanceTimersByTimeAsync(1000)
-  return page
+function logOut({ close }: Visit) {
+  clearStorage()
+  emitEvent('loginEnd')
+  close()
 }
 
-test.each<[string, (page: Awaited<ReturnType<typeof write>>) => unknown, string]>([
+test.each<[string, (page: Visit) => unknown, string]>([
   ['the app is closed', () => {}, 'typed'],
-  ['the login has ended', ({ close }) => ((systemStore.userToken = null), close()), 'typed'],
-  ['it is left while a hand-in runs', ({ sending, close }) => ((sending.value = true), close()), 'typed'],
+  ['the login expires', expire, 'typed'],
+  ['the login is ended', logOut, ''],
+  ['it is left while a hand-in runs', ({ kept, close }) => ((kept.sending = true), close()), 'typed'],
   ['it is left on purpose', ({ close }) => close(), ''],
-  ['it has been sent', ({ kept, close }) => (kept.drop(), close()), ''],
+  ['it has been sent', ({ kept }) => kept.drop(), ''],
+  [
+    'it has been sent after it was left',
+    (page) => ((page.kept.sending = true), page.close(), page.kept.drop()),
+    '',
+  ],
 ])('when %s', async (_, end, text) => {
-  end(await write('typed'))
-  systemStore.userToken = 'token'
+  const page = open({ id: 1 })
+  page.kept.fill({ text: 'stored' })
+  Object.assign(page.form, { text: 'typed', pictures: ['a'] })
+  await nextTick()
+  end(page)
+  await vi.advanceTimersByTimeAsync(1000)
+
   const again = open({ id: 1 })
   expect([again.form.text, again.kept.restored, open({ id: 2 }).form.text]).toEqual([text, !!text, ''])
+  again.kept.fill({ text: 'stored' })
+  expect(again.form.text).toBe(text || 'stored')
+})
+
+test('a record that nobody has changed is not kept', async () => {
+  open().kept.fill({ text: 'stored' })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(open().kept.restored).toBe(false)
+})
+
+test('what waits for its owner is not shown to somebody unknown', async () => {
+  open().form.text = 'typed'
+  await vi.advanceTimersByTimeAsync(1000)
+  holdStoredRecords()
+  expect(open().form.text).toBe('')
 })

@@ -15,3 +15,4 @@ export const getRecordIntegral = wrap(studyTaskApi.GetRecordIntegral)
 
 export const getFeedbackQuestionTypes = wrapCached(feedbackApi.GetQuestionTypeList)
 export const addFeedback = wrap(feedbackApi.Add)
+export const getFeedbackList = wrap(feedbackApi.GetList)

@@ -1,5 +1,5 @@
-import { computed, ref } from 'vue'
-import { getFileInfo, useLoad } from '@/core'
+import { computed, reactive, ref } from 'vue'
+import { getFileInfo, useKeptForm, useLoad } from '@/core'
 import { customFieldsOf, fileIdsOf, formOf } from './certificateForm'
 import {
   getAppCertificateInfo,
@@ -26,6 +26,7 @@ export function useCertificate(id?: string) {
   const form = ref(formOf())
   const pictureIds = ref<string[]>([])
   const pdfs = ref<Attachment[]>([])
+  const kept = useKeptForm(reactive({ form, pictureIds, pdfs }))
 
   const typeList = useLoad(getJobCertificateTypeList)
   const projectList = useLoad(() => getJobCertificateProjectList([form.value.JobCertificateTypeId]), {
@@ -51,9 +52,11 @@ export function useCertificate(id?: string) {
     {
       immediate: !!id,
       onData({ certificate, files }) {
-        form.value = formOf(certificate)
-        pictureIds.value = files.filter((file) => !isPdf(file)).map(({ fileId }) => fileId)
-        pdfs.value = files.filter(isPdf)
+        kept.fill({
+          form: formOf(certificate),
+          pictureIds: files.filter((file) => !isPdf(file)).map(({ fileId }) => fileId),
+          pdfs: files.filter(isPdf),
+        })
         loadType()
       },
     },
@@ -65,11 +68,14 @@ export function useCertificate(id?: string) {
     loadType()
   }
 
+  if (kept.restored && !id) loadType()
+
   const parts = [record, typeList, projectList, typeInfo]
   const types = computed(() => typeList.data.value?.List ?? [])
   const projects = computed(() => projectList.data.value?.List ?? [])
 
   return {
+    kept,
     form,
     pictureIds,
     pdfs,

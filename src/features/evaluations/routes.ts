@@ -6,6 +6,9 @@ declare global {
     '/pages/evaluation/index/index': { id?: string }
     '/pages/evaluation/detail/detail': { assessmentId: string; projectId?: string; show?: boolean }
   }
+  interface AppEvents {
+    evaluationWritten: { assessmentId: string; projectId?: string }
+  }
 }
 
 export default {

@@ -1,4 +1,4 @@
-import type { ExperienceComment } from '@/api/experience'
+import type { CommentDraft, ExperienceComment } from '@/api/experience'
 
 const repliesOf = (comment: ExperienceComment) => comment.ReplyList ?? []
 
@@ -16,3 +16,15 @@ export function withComment(roots: ExperienceComment[], comment: ExperienceComme
       : root,
   )
 }
+
+/** The user's comment as it was to be saved, if it is there. */
+export const findComment = (list: ExperienceComment[], draft: CommentDraft, userId: number) =>
+  list
+    .flatMap((root) => [root, ...repliesOf(root)])
+    .find(
+      ({ Content, Creator, CommentId, AnswerId }) =>
+        Content === draft.Content &&
+        Creator === userId &&
+        (!draft.CommentId || CommentId === draft.CommentId) &&
+        (!draft.AnswerId || AnswerId === draft.AnswerId),
+    )

@@ -1,6 +1,6 @@
 import { expertApi } from '@/api/experts'
 import type { PageInfo } from '@/api/records'
-import type { FieldSort } from '@/components'
+import { camelKeys, type FieldSort } from '@/components'
 import { wrap } from '@/core'
 
 export const EXPERT_CATEGORIES = 410201
@@ -12,6 +12,12 @@ export const LONGEST_TEXT = 300
 export const sortedBy = ({ field, direction }: FieldSort): PageInfo => ({
   sortField1: field,
   SortType1: direction,
+})
+
+/** Where a question or an answer stands that has just been saved. */
+export const newestBy = (field: 'UpdateTime' | 'AnswerTime'): PageInfo => ({
+  ...camelKeys(0, 10),
+  ...sortedBy({ field, direction: 'desc' }),
 })
 
 export const getStudentExpertList = wrap(expertApi.GetStudentExpertList)

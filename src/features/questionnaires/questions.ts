@@ -11,6 +11,12 @@ export const numbered = (questions?: SurveyQuestion[] | null) =>
 export const ratingsOf = ({ ScoreOption }: SurveyQuestion) =>
   (ScoreOption ?? []).filter(({ Score }) => Score != null).sort((a, b) => a.Score - b.Score)
 
+/** One without options or ratings could never be answered, and would bar the submission. */
+export function canBeAnswered(question: SurveyQuestion) {
+  if (question.BaseTx === 'Question') return true
+  return (question.BaseTx === 'Score' ? ratingsOf(question) : (question.Subject_Options ?? [])).length > 0
+}
+
 export function ownAnswersTo({ SubjectId, Subject_Options }: SurveyQuestion, all?: OwnSurveyAnswer[] | null) {
   const ids = [SubjectId, ...(Subject_Options ?? []).map(({ OptionId }) => OptionId)]
   return (all ?? []).filter(({ OptionId }) => ids.includes(OptionId))

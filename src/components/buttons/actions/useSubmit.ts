@@ -1,6 +1,15 @@
 import { promiseTimeout } from '@vueuse/core'
 import { toValue } from 'vue'
-import { insist, mayHaveActed, t, toastError, useInFrontAgain, useOnce } from '@/core'
+import {
+  insist,
+  isRefusal,
+  mayHaveActed,
+  t,
+  toastError,
+  useInFrontAgain,
+  useOnce,
+  type KeptForm,
+} from '@/core'
 import { showToast } from '@/platform'
 import { UploadError } from '../../media/kv-image-uploader/uploads'
 import { signWhenSlow } from './signWhenSlow'
@@ -21,6 +30,8 @@ interface SubmitOptions<Args extends unknown[], Result> {
    * nothing of it. Without this the learner is told that it may have gone through.
    */
   ask?: (...args: Args) => Promise<Result | false>
+  /** Of `useKeptForm`: what is sent. It is dropped once the server has it. */
+  kept?: KeptForm
   /** How the page is left after a success. It stays busy until then. */
   leave?: () => unknown
   /** Milliseconds between the success and `leave`. */
@@ -35,10 +46,21 @@ export function refuse(reason: string): false {
   return false
 }
 
+const cannotAsk = () => Promise.reject<never>({ State: 'Error', Message: '' })
+
 /** A form's save, once at a time, also across visits of its page. `save` returns `false` to stop without a success. */
 export function useSubmit<Args extends unknown[], Result>(
   save: (...args: Args) => Promise<Result | false>,
-  { loading, success, failure, ask, leave, delay = 0, subject }: SubmitOptions<NoInfer<Args>, Result> = {},
+  {
+    loading,
+    success,
+    failure,
+    ask = cannotAsk,
+    kept,
+    leave,
+    delay = 0,
+    subject,
+  }: SubmitOptions<NoInfer<Args>, Result> = {},
 ) {
   const inFrontAgain = useInFrontAgain()
   const whileBusy = useBusyBox()
@@ -52,32 +74,40 @@ export function useSubmit<Args extends unknown[], Result>(
     return false
   }
 
-  /** It is not known yet what has become of the last save, so the next try begins with the question. */
-  let unsettled = false
+  /** Whether the last try has gone through is not known: the next one asks first. */
+  let inDoubt = !!kept?.restored
 
-  /** A save that got no answer has gone through or not: the server knows. */
-  async function lookUp(args: Args, otherwise: () => Promise<Result | false> | false) {
-    if (!ask) return refuse(t('global.submit.unanswered'))
-    unsettled = true
-    try {
-      const found = await insist(() => ask(...args))
-      unsettled = false
-      return found === false ? otherwise() : found
-    } catch {
-      return refuse(t('global.submit.unanswered'))
+  async function write(...args: Args): Promise<Result | false> {
+    let lost: unknown
+    if (!inDoubt) {
+      try {
+        return await save(...args)
+      } catch (error) {
+        if (!mayHaveActed(error)) return report(error)
+        lost = error
+      }
     }
+    inDoubt = true
+    let found: Result | false = false
+    try {
+      found = await insist(() => ask(...args))
+    } catch (error) {
+      // Where nothing can be asked, that must not bar a further try.
+      if (lost || !isRefusal(error)) return refuse(t('global.submit.unanswered'))
+    }
+    inDoubt = false
+    if (found !== false) return found
+    return lost ? report(lost) : write(...args)
   }
-
-  const send = (...args: Args) =>
-    save(...args).catch((error) => (mayHaveActed(error) ? lookUp(args, () => report(error)) : report(error)))
-
-  const write = (...args: Args) => (unsettled ? lookUp(args, () => send(...args)) : send(...args))
 
   const { run, busy } = useOnce(async (...args: Args) => {
     if (underWay()) return showToast(t('global.submit.underWay'))
     const saving = () => track(() => write(...args))
+    if (kept) kept.sending = true
     const result = await (loading ? whileBusy(toValue(loading), saving) : signWhenSlow(saving()))
+    if (kept) kept.sending = inDoubt
     if (result === false) return
+    kept?.drop()
     if (success) showToast(typeof success === 'function' ? success(result) : success)
     if (!leave) return
     await promiseTimeout(delay)

@@ -4,11 +4,12 @@ import { getValue, storeValue } from '@/core'
 /** One slot for all tasks. It holds the record as a JSON text inside JSON. */
 const KEY = 'kv-homework-temp'
 
+/** False when the phone has no room for it. */
 export const storeDraft = (task: StudentTask) => storeValue(KEY, { value: JSON.stringify(task) })
 
 /** After a hand-in. A draft that waits for another task stays. */
-export function dropDraftOf({ TaskId }: StudentTask) {
-  if (readDraft().TaskId === TaskId) storeValue(KEY, null)
+export function dropDraftOf(taskId: string) {
+  if (readDraft().TaskId === taskId) storeValue(KEY, null)
 }
 
 export function readDraft(): Partial<StudentTask> {

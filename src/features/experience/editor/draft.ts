@@ -1,4 +1,9 @@
-import type { ExperienceContent } from '@/api/experience'
+import {
+  ExperienceState,
+  type ExperienceContent,
+  type ExperienceDetail,
+  type ExperienceDraft,
+} from '@/api/experience'
 import { guid, t } from '@/core'
 import { picturesOf } from '../paragraphs'
 
@@ -33,6 +38,25 @@ export const contentsToSave = (drafts: ParagraphDraft[]): ExperienceContent[] =>
     Picture: JSON.stringify(pictures),
     OrderIndex,
   }))
+
+const essence = (drafts: ParagraphDraft[]) =>
+  JSON.stringify(drafts.map(({ content, pictures }) => [content.Title, content.Content, pictures]))
+
+/** The server has the share as it was to be saved with this state. A published one may be in audit. */
+export function isSaved(
+  info: ExperienceDraft,
+  drafts: ParagraphDraft[],
+  State: number,
+  saved: ExperienceDetail,
+) {
+  const states: number[] =
+    State === ExperienceState.Published ? [ExperienceState.Published, ExperienceState.Audit] : [State]
+  return (
+    states.includes(saved.Info?.State) &&
+    saved.Info.CoverId === info.CoverId &&
+    essence(draftsOf(saved.Contents ?? [])) === essence(drafts)
+  )
+}
 
 /** What to tell the author about the first thing that is missing. */
 export function firstGap(title: string, drafts: ParagraphDraft[]): string | undefined {

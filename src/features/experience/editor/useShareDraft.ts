@@ -1,29 +1,26 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import type { PropertyRelation } from '@/api/categories'
 import { SHARE_CATEGORIES, ExperienceState, type ExperienceDraft } from '@/api/experience'
-import { getMyInfo, saveResourceRelations, useLoad } from '@/core'
+import { getMyInfo, saveResourceRelations, useKeptForm, useLoad } from '@/core'
 import { emitEvent } from '@/platform'
 import { rememberSave } from '../lastSave'
-import { getExperienceInfos, saveShare } from '../requests'
-import { contentsToSave, draftOf, draftsOf } from './draft'
+import { getExperienceInfos, getExperienceInfosList, PAGE_SIZE, saveShare, sortedBy } from '../requests'
+import { contentsToSave, draftOf, draftsOf, isSaved } from './draft'
 
 /** A new share, or the one with this id. */
 export function useShareDraft(id?: string) {
-  const info = reactive<ExperienceDraft>({
-    Title: '',
-    CoverId: '',
-    State: ExperienceState.Unpublished,
-    AuthorId: 0,
-    CompanyId: 0,
+  const form = reactive({
+    info: {
+      Title: '',
+      CoverId: '',
+      State: ExperienceState.Unpublished,
+      AuthorId: 0,
+      CompanyId: 0,
+    } as ExperienceDraft,
+    paragraphs: [draftOf()],
+    category: [] as PropertyRelation[],
   })
-  const paragraphs = ref([draftOf()])
-  const category = ref<PropertyRelation[]>([])
-
-  async function signAsAuthor() {
-    const { Info } = await getMyInfo()
-    Object.assign(info, { AuthorId: Info.UserId, CompanyId: Info.CompanyId })
-  }
-  useLoad(signAsAuthor, { immediate: !id })
+  const kept = useKeptForm(form)
 
   const {
     data: stored,
@@ -33,25 +30,55 @@ export function useShareDraft(id?: string) {
   } = useLoad(() => getExperienceInfos({ ExperienceId: id ?? '' }), {
     immediate: !!id,
     onData({ Info, Contents }) {
-      Object.assign(info, Info)
-      if (Contents?.length) paragraphs.value = draftsOf(Contents)
+      const paragraphs = Contents?.length ? draftsOf(Contents) : form.paragraphs
+      kept.fill({ info: { ...form.info, ...Info }, paragraphs })
     },
   })
 
-  /** The pictures must be on the file server by now. */
-  async function save(State: number) {
-    if (!id && !info.AuthorId) await signAsAuthor()
-    const { Id } = await saveShare({ Info: { ...info, State }, Contents: contentsToSave(paragraphs.value) })
-    info.ExperienceId = Id
+  async function finish(Id: string, State: number) {
+    form.info.ExperienceId = Id
     // The stored category may not have arrived yet, and an empty list could erase it.
-    if (!id || category.value.length)
-      await saveResourceRelations({ ResourceId: Id, Module: SHARE_CATEGORIES, Properties: category.value })
+    if (!id || form.category.length)
+      await saveResourceRelations({ ResourceId: Id, Module: SHARE_CATEGORIES, Properties: form.category })
     rememberSave(State)
     emitEvent('shareSaved', Id)
+  }
+
+  const { data: me } = useLoad(() => getMyInfo(), { immediate: !id })
+
+  async function signature() {
+    const { Info } = await getMyInfo()
+    return { AuthorId: Info.UserId, CompanyId: Info.CompanyId }
+  }
+
+  /** The pictures must be on the file server by now. */
+  async function save(State: number) {
+    const Info = { ...form.info, ...(!id && (await signature())), State }
+    const { Id } = await saveShare({ Info, Contents: contentsToSave(form.paragraphs) })
+    await finish(Id, State)
+  }
+
+  /** After a save without an answer. Saved again, the share could be there twice, even with its id. */
+  async function finishIfSaved(State: number) {
+    const { AuthorId: Author } = await signature()
+    const { List } = await getExperienceInfosList(
+      { Author, SearchText: form.info.Title, Property: [], State: ExperienceState.All },
+      {
+        IsPage: true,
+        PageSize: PAGE_SIZE,
+        CurrentPageIndex: 0,
+        ...sortedBy({ field: 'CreateTime', direction: 'DESC' }),
+      },
+    )
+    const Id = List.find(({ Title }) => Title === form.info.Title)?.ExperienceId
+    const saved = Id ? await getExperienceInfos({ ExperienceId: Id }) : null
+    return !!Id && !!saved && isSaved(form.info, form.paragraphs, State, saved) && finish(Id, State)
   }
 
   // Saving a share that could not be loaded would wipe it.
   const editable = computed(() => !id || !!stored.value?.Info)
 
-  return { info, paragraphs, category, loading, failed, reload, editable, save }
+  const authorId = computed(() => me.value?.Info.UserId ?? form.info.AuthorId)
+
+  return { form, kept, authorId, loading, failed, reload, editable, save, finishIfSaved }
 }
