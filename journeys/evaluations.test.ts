@@ -46,6 +46,19 @@ test('an evaluation is written, and read again', async ({ app, demo }) => {
   await expect(app.front.getByRole('button', { name: '提交' })).toHaveCount(0)
 })
 
+test('an evaluation that arrives after the learner has gone back leaves the list', async ({ app, demo }) => {
+  await app.open(LIST)
+  await card(app, '应急救援实操').getByRole('button').tap()
+  for (const question of ['贴合程度', '时间与场地', '讲解清晰']) await score(app, question, '5').tap()
+  for (const box of await app.front.getByRole('textbox').all()) await box.fill('很有收获')
+  const release = demo.hold(assessmentApi.SaveAnswer)
+  await app.tap('提交')
+  await app.back()
+  await expect(card(app, '应急救援实操')).toBeVisible()
+  release()
+  await expect(card(app, '应急救援实操')).toHaveCount(0)
+})
+
 test('the evaluation of a training class is shown alone, and counts for its class', async ({ app, demo }) => {
   const ClassId = classId('safety')
   const { Assess } = await demo.call(trainingClassApi.GetAssess, { ClassId })

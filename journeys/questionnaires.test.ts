@@ -51,6 +51,24 @@ test('a questionnaire with an open question and a lost network, through to its r
   expect(await demo.call(surveyApi.StudentGetSurveyCount, {})).toBe(2)
 })
 
+test('a questionnaire that arrives after the learner has gone back leaves the list', async ({
+  app,
+  demo,
+}) => {
+  const survey = card(app, '检修期间')
+  await app.open(LIST)
+  await survey.getByRole('button').tap()
+  await app.tap('告诉班组长')
+  await app.front.getByRole('radio', { name: '4' }).tap()
+  await app.front.locator('textarea').fill('照明不足')
+  const release = demo.hold(surveyApi.StudentSubimitAnswer)
+  await app.tap('提交')
+  await app.back()
+  await expect(survey).toBeVisible()
+  release()
+  await expect(survey).toHaveCount(0)
+})
+
 test('a questionnaire that ends on screen stops at zero and cannot be joined', async ({ app }) => {
   await app.controlClock()
   await app.open(LIST)

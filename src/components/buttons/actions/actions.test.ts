@@ -119,21 +119,20 @@ it.each<[string, (() => Promise<number | false>) | undefined, number[], string]>
   expect([success.mock.calls.flat(), toast()]).toEqual([results, text])
 })
 
-it('a try after an unknown outcome asks first, and saves only what is not there', async () => {
-  const save = vi.fn(() => Promise.reject(lost))
-  const ask = vi.fn(() => Promise.reject<number | false>(lost))
-  const { submit, busy } = onPage(() => useSubmit<[], number>(save, { ask, success: (id) => `Saved ${id}` }))
-  const tap = async () => {
+it.each([
+  ['is found', async () => 7, [1, 'Saved']],
+  ['is not there', async () => false as const, [2, 'Saved']],
+  ['cannot be told', () => Promise.reject({ State: 'Error', Message: '' }), [2, 'Saved']],
+])('a further try asks for a save in doubt, which %s', async (_, answer, outcome) => {
+  const ask = vi.fn<() => Promise<number | false>>(answer)
+  for (let tries = 0; tries < 3; tries++) ask.mockRejectedValueOnce(lost)
+  const save = vi.fn(async () => 8).mockRejectedValueOnce(lost)
+  const { submit, busy } = onPage(() => useSubmit(save, { ask, success: 'Saved' }))
+  for (let taps = 0; taps < 2; taps++) {
     void submit()
     for (await flushPromises(); busy.value;) await vi.advanceTimersToNextTimerAsync()
-    return [save.mock.calls.length, toast()]
   }
-  await tap()
-  ask.mockResolvedValueOnce(false).mockResolvedValueOnce(7)
-  expect(await tap()).toEqual([2, 'Saved 7'])
-  await tap()
-  ask.mockResolvedValueOnce(8)
-  expect(await tap()).toEqual([3, 'Saved 8'])
+  expect([save.mock.calls.length, toast()]).toEqual(outcome)
 })
 
 it('a slow save shows a sign, but not while it waits for the learner', async () => {

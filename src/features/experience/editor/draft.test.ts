@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { contentsToSave, draftsOf, firstGap } from './draft'
+import { ExperienceState as State, type ExperienceDetail } from '@/api/experience'
+import { contentsToSave, draftsOf, firstGap, isSaved } from './draft'
 
 const paragraph = (Title: string, Content: string, OrderIndex = 0) => ({ Title, Content, OrderIndex })
 const whole = paragraph('题', '文')
@@ -20,4 +21,15 @@ test('an edit keeps the reading order, the pictures and unknown fields', () => {
     { ...whole, Picture: '[]' },
     { ...second, OrderIndex: 1 },
   ])
+})
+
+test.each([
+  [State.Published, {}, State.Audit, true],
+  [State.Published, {}, State.Unpublished, false],
+  [State.Unpublished, {}, State.Unpublished, true],
+  [State.Published, { Picture: '["a"]' }, State.Published, false],
+])('a share sent with state %i is on the server as %o in state %i: %j', (sent, change, held, saved) => {
+  const info = { Title: '四个字的', CoverId: 'c', State: sent, AuthorId: 1, CompanyId: 1 }
+  const detail = { Info: { ...info, State: held }, Contents: [{ ...whole, ...change, ContentId: 'x' }] }
+  expect(isSaved(info, draftsOf([whole]), sent, detail as unknown as ExperienceDetail)).toBe(saved)
 })

@@ -1,6 +1,7 @@
-import { flushPromises } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ExperienceState } from '@/api/experience'
+import { PAGE } from '@/platform/pages/lifecycle'
 import { useShareDraft } from './useShareDraft'
 
 const { getMyInfo, saveResourceRelations, saveShare, getExperienceInfos } = vi.hoisted(() => ({
@@ -13,11 +14,21 @@ vi.mock('@/core', async (original) => ({ ...(await original()), getMyInfo, saveR
 vi.mock('../requests', () => ({ saveShare, getExperienceInfos }))
 vi.mock('../lastSave')
 
+function editorOf(id?: string) {
+  let editor!: ReturnType<typeof useShareDraft>
+  const page = { path: '/editor', query: { id } }
+  mount(
+    { setup: () => ((editor = useShareDraft(id)), () => null) },
+    { global: { provide: { [PAGE as symbol]: page } } },
+  )
+  return editor
+}
+
 beforeEach(() => void vi.clearAllMocks())
 
 test('a new share is not saved until its author is known', async () => {
   getMyInfo.mockRejectedValue(new Error('offline'))
-  const { save } = useShareDraft()
+  const { save } = editorOf()
   await expect(save(ExperienceState.Published)).rejects.toThrow()
   expect(saveShare).not.toHaveBeenCalled()
 
@@ -28,7 +39,7 @@ test('a new share is not saved until its author is known', async () => {
 })
 
 test('an edit leaves the stored category alone until one is reported', async () => {
-  const { save } = useShareDraft('stored')
+  const { save } = editorOf('stored')
   await flushPromises()
   await save(ExperienceState.Published)
   expect(saveShare).toHaveBeenCalled()
