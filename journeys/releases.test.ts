@@ -291,9 +291,15 @@ test.describe('before the background fetch', () => {
 test.describe('the UI package', () => {
   test.beforeEach(() => void (appFiles().isRelease = true))
 
+  /** The login service tells of it at one start, and the next installs it. */
+  async function announce(app: App, ...release: Parameters<typeof publishUiPackage>) {
+    publishUiPackage(...release)
+    await app.open(HOME)
+  }
+
   test('is installed once, and runs until the server has a new release', async ({ app, demo, page }) => {
     publishRelease('first')
-    publishUiPackage('next')
+    await announce(app, 'next')
     await app.launch()
     await expect(page).toHaveTitle(/next/)
     await app.expectPage(HOME)
@@ -302,7 +308,7 @@ test.describe('the UI package', () => {
     await app.open(HOME)
     await expect(page).toHaveTitle(/next/)
     // It still calls itself by the old version, which must not start it all over.
-    expect(demo.requests('Update/GetClientVersion')).toHaveLength(4)
+    expect(demo.requests('Update/GetClientVersion')).toHaveLength(5)
 
     withdrawUiPackage()
     publishRelease('later')
@@ -317,7 +323,7 @@ test.describe('the UI package', () => {
       ['missing', '文件下载失败:404'],
       ['damaged', '更新包安装失败：校验值不符'],
     ] as const) {
-      publishUiPackage(flaw, flaw)
+      await announce(app, flaw, flaw)
       await app.launch()
       await expect(app.dialog).toContainText(failure)
       await Promise.all([page.waitForEvent('domcontentloaded'), app.tap('重试')])
@@ -325,7 +331,7 @@ test.describe('the UI package', () => {
       await app.tap('重试')
       await app.expectPage(HOME)
     }
-    publishUiPackage('incomplete', 'incomplete')
+    await announce(app, 'incomplete', 'incomplete')
     await app.launch()
     await expect(app.dialog).toContainText('更新包安装失败：缺少 assets/index')
     await app.tap('重试')
@@ -334,7 +340,7 @@ test.describe('the UI package', () => {
   })
 
   test('that does not start gives way to the former one, and to a later one', async ({ app, page }) => {
-    publishUiPackage('good')
+    await announce(app, 'good')
     await app.launch()
     await expect(page).toHaveTitle(/good/)
     for (let reloads = 0; reloads < 3; reloads++) await page.reload({ waitUntil: 'commit' })
@@ -342,13 +348,13 @@ test.describe('the UI package', () => {
     await expect(page).toHaveTitle(/good/)
     await app.settle()
 
-    publishUiPackage('bad', 'broken')
+    await announce(app, 'bad', 'broken')
     await app.launch()
     await expect(page).toHaveTitle(/bad/)
     await expect(page).toHaveTitle(/good/, { timeout: 30_000 })
     await app.expectPage(HOME)
 
-    publishUiPackage('mended')
+    await announce(app, 'mended')
     await app.launch()
     await expect(page).toHaveTitle(/mended/)
     await app.expectPage(HOME)

@@ -1,5 +1,6 @@
+import dayjs from 'dayjs'
 import type { QuestionAnswerState } from '../../../src/api/answering'
-import { dateText, SECOND, timeOf } from '../../frame/clock'
+import { dateText, now, SECOND, timeOf } from '../../frame/clock'
 import { seededRandom } from '../../frame/random'
 import { refuse } from '../../frame/refusal'
 import { table } from '../../frame/store'
@@ -40,7 +41,9 @@ grants.seed(() => works.all().flatMap((work) => work.grant ?? []))
 /** For `works.seed`: a work submitted at the date text `at`, with `wrong` mistakes. */
 export function pastWork(user: Person, spec: WorkSpec, { at, wrong = 0 }: { at: string; wrong?: number }) {
   const work = new Work(user, spec)
-  const random = seededRandom(spec.projectId, at)
+  // By how long ago it was, so that the figures are the same every day.
+  const daysAgo = dayjs(now()).startOf('day').diff(at.slice(0, 10), 'day')
+  const random = seededRandom(spec.projectId, daysAgo)
   const parts = spec.questions.flatMap(partsOf)
   const missed = random.shuffle(parts.filter(({ Question }) => Question.BaseType !== 'Essay')).slice(0, wrong)
   const answerTo = (part: Question) => (missed.includes(part) ? wrongAnswerTo(part) : part.solution.Answer)

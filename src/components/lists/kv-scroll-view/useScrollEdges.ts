@@ -1,7 +1,8 @@
 import { useEventListener } from '@vueuse/core'
 import type { Ref } from 'vue'
 
-const EDGE = 50
+/** More than the footer that stands below the last row. */
+const EDGE = 80
 
 interface Handlers {
   onScroll: (top: number, event: Event) => void
