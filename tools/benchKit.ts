@@ -10,7 +10,7 @@ import { App } from '../journeys/harness/app'
 import { steer } from '../journeys/harness/demo'
 import { launchOptions, phone } from '../journeys/harness/phone'
 import { untilKept } from '../journeys/helpers/keeping'
-import { slowLine } from './slowLine'
+import { MOBILE, slowLine, WEAK } from './slowLine'
 
 const RUNS = 5
 
@@ -85,6 +85,8 @@ async function newPhone(browser: Browser, addresses: Addresses, line: Line, slow
       appFiles().asked.clear()
       return () => appFiles().asked.size
     },
+    /** A phone far from the next mast, for the rest of this measurement. */
+    goFarAway: () => void (line.quality = WEAK),
     /** With the app closed, whose work would lengthen it. */
     async roundTrip() {
       await app.quit()
@@ -143,6 +145,7 @@ export async function startBench() {
       const runs: Record<Name, number>[] = []
       while (runs.length < RUNS) {
         reset()
+        line.quality = MOBILE
         const each = await newPhone(browser, addresses, line)
         runs.push(await measure(each))
         await each.page.close()

@@ -1,12 +1,20 @@
 import { once } from 'node:events'
 import { connect, createServer, type AddressInfo, type Socket } from 'node:net'
 
-const ROUND_TRIP = 150
-const BYTES_PER_MS = { down: 200, up: 94 }
+interface Quality {
+  /** In ms. */
+  roundTrip: number
+  /** In bytes a ms. */
+  down: number
+  up: number
+}
+
+export const MOBILE: Quality = { roundTrip: 150, down: 200, up: 94 }
+export const WEAK: Quality = { roundTrip: 400, down: 50, up: 50 }
 const PACKET = 4096
 
 /** One direction of the line. Its connections take turns, a packet at a time. */
-function direction(bytesPerMs: number, isSlow: () => boolean) {
+function direction(way: 'down' | 'up', line: { slow: boolean; quality: Quality }) {
   let freeAt = 0
   const until = (time: number) => new Promise((wake) => setTimeout(wake, time - performance.now()))
 
@@ -16,9 +24,9 @@ function direction(bytesPerMs: number, isSlow: () => boolean) {
       for (let start = 0; start < chunk.length; start += PACKET) {
         const packet = chunk.subarray(start, start + PACKET)
         let arrival: Promise<unknown> | undefined
-        if (isSlow()) {
-          const sent = (freeAt = Math.max(freeAt, performance.now()) + packet.length / bytesPerMs)
-          arrival = until(sent + ROUND_TRIP / 2)
+        if (line.slow) {
+          const sent = (freeAt = Math.max(freeAt, performance.now()) + packet.length / line.quality[way])
+          arrival = until(sent + line.quality.roundTrip / 2)
           // A little ahead, so that a late timer leaves no gap on the line.
           if (sent - performance.now() > 10) await until(sent - 10)
         }
@@ -32,11 +40,11 @@ function direction(bytesPerMs: number, isSlow: () => boolean) {
 
 /** A phone's line in front of the servers. Throttling the tab instead would not reach its service worker. */
 export function slowLine() {
-  const down = direction(BYTES_PER_MS.down, () => line.slow)
-  const up = direction(BYTES_PER_MS.up, () => line.slow)
+  const state = { slow: true, quality: MOBILE }
+  const down = direction('down', state)
+  const up = direction('up', state)
 
-  const line = {
-    slow: true,
+  return Object.assign(state, {
     /** The port at which the server of this port is reached through the line. */
     async before(port: number) {
       const proxy = createServer({ noDelay: true }, (phone) => {
@@ -48,6 +56,5 @@ export function slowLine() {
       await once(proxy.listen(0, '127.0.0.1').unref(), 'listening')
       return (proxy.address() as AddressInfo).port
     },
-  }
-  return line
+  })
 }
