@@ -26,7 +26,6 @@ export const answerPractice = answerPage(() => {
     title: entry?.title ?? '',
     workId,
     load: () => entry?.getList(workId) ?? unknownModule(),
-    clock: 'upOnceLoaded',
     submit: (submission) => entry?.submit(projectId, submission) ?? unknownModule(),
     next: (workId, time) => ['/pages/answer/judge/judge', { projectId, workId, moduleId, time }],
   }
@@ -65,7 +64,6 @@ export const answerView = answerPage(() => {
     title: t('pages.questionBank.view.view.title'),
     mode: show === true ? 'View' : 'Practice',
     load: () => entry?.getList(projectId, project2Id) ?? unknownModule(),
-    clock: 'upOnceLoaded',
     position: [projectId, project2Id],
     report: show === true ? sourceOf(moduleId, projectId) : undefined,
     collect: { ModuleId: entry?.collectionModuleId ?? 0, ProjectId: projectId },
@@ -83,7 +81,6 @@ export const answerWrong = answerPage(() => {
       showToast('暂无错题')
       return navigateBack(1, { wait: true })
     },
-    clock: 'upOnceLoaded',
     onReveal:
       entry && remove === true
         ? removeWhenRight((question) => entry.remove(projectId, question.QuestionBasicInfo))

@@ -1,3 +1,4 @@
+import { rpx } from '@/platform'
 export const DEFAULT_FONT_SIZE = 32
 
 /** In rpx. */
@@ -6,3 +7,6 @@ export const FONT_SIZES = [
   { size: DEFAULT_FONT_SIZE, label: 'components.kvQuestionSettings.middle' },
   { size: 36, label: 'components.kvQuestionSettings.big' },
 ] as const
+
+/** In the column's measure, but no smaller than on a narrow phone: the browser's zoom narrows the column. */
+export const textSize = (size: number) => `max(${rpx(size)}, ${size * 0.48}px)`

@@ -45,7 +45,7 @@ export interface AnswerRecord extends ReviewRecord {
   mode?: WorkType
   onLoaded?: () => unknown
   /** "up" by default. A countdown without `downFrom` stands still until `clock.countDown` is called. */
-  clock?: 'up' | 'upOnceLoaded' | { downFrom?: number } | 'none'
+  clock?: 'up' | { downFrom?: number } | 'none'
   /** Offered until the solution shows; on by default. */
   mark?: boolean
   /** The first-use guide; on by default. */

@@ -47,7 +47,7 @@ export function useAnswering(record: AnswerRecord) {
     canPaste.value = !!loaded.canPaste
     paper.open(loaded.List ?? loaded.QuestionList ?? [], loaded.order)
     if (!paper.total) return record.onEmpty?.()
-    if (clockKind === 'upOnceLoaded') clock.countUp()
+    if (clockKind === 'up') clock.countUp()
     paper.jumpTo(position?.read() ?? 0)
     if (paper.current) showToast('已为您跳转至上次浏览位置')
     record.onLoaded?.()
@@ -102,7 +102,6 @@ export function useAnswering(record: AnswerRecord) {
     if (await inFrontAgain()) await redirectTo(path, query, { wait: true })
   }
 
-  if (clockKind === 'up') clock.countUp()
   if (typeof clockKind === 'object' && clockKind.downFrom != null) void clock.allow(clockKind.downFrom)
   watch(
     () => paper.current,
