@@ -70,11 +70,13 @@ test('an address typed over an exam counts as a leave', async ({ app, demo }) =>
   await expect.poll(() => demo.lastData(theoryExamApi.SaveExamState)).toMatchObject({ MoveOutTimes: 1 })
 })
 
-test('a reload spends no try, and a level without a time does not start', async ({ app, demo, page }) => {
+test('a reload spends no try, and a level whose time is not known can be answered', async ({
+  app,
+  demo,
+  page,
+}) => {
   await app.login('learner', { storage: GUIDE_SEEN })
   await app.open(LEVEL, { pointId: levels[2]!.id })
-  await expect(app.front.locator('.kv-empty')).toBeVisible()
-  await app.open(LEVEL, { pointId: levels[2]!.id, time: 180 })
   await expect(questionOnScreen(app)).toBeVisible()
   await page.reload()
   await expectToRestOn(app, BOARD)

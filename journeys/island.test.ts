@@ -153,7 +153,7 @@ test('a practice from the tree moves its figures, and leaves it as it was unfold
   await app.back()
 
   await expect(details(app, point)).toContainText('(1/5)')
-  await expect(details(app, '电气安全')).toContainText('(5/13)')
+  await expect(details(app, '电气安全')).toContainText('(6/13)')
   await expect(ring).toHaveText('45/65')
   await expect.poll(() => node(app, point).boundingBox()).toEqual(place)
 })
