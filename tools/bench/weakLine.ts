@@ -17,8 +17,10 @@ async function timeFrom(button: HTMLElement, selector: string) {
   return performance.now() - start
 }
 
+const ROWS = '.course-box .course-row'
+
 export default (async (bench) => {
-  const { login, course, roundTrip } = await bench.median(async ({ app, goFarAway, roundTrip }) => {
+  const { login, roundTrip } = await bench.median(async ({ app, goFarAway, roundTrip }) => {
     await app.login(null)
     await app.open(LOGIN)
     goFarAway()
@@ -26,12 +28,13 @@ export default (async (bench) => {
     await fill(app, { 账号: 'learner', 密码: DEMO_PASSWORD })
     await app.front.getByRole('checkbox', { name: /我已阅读/ }).check()
     await app.settle()
-
-    const rows = '.course-box .course-row'
-    const login = await app.front.getByRole('button', { name: '登录', exact: true }).evaluate(timeFrom, rows)
-    await app.settle()
-    const course = await app.front.locator(rows).first().evaluate(timeFrom, 'video')
-    return { login, course, roundTrip: await roundTrip() }
+    const login = await app.front.getByRole('button', { name: '登录', exact: true }).evaluate(timeFrom, ROWS)
+    return { login, roundTrip: await roundTrip() }
+  })
+  const { course } = await bench.median(async ({ app, install, goFarAway }) => {
+    await install()
+    goFarAway()
+    return { course: await app.front.locator(ROWS).first().evaluate(timeFrom, 'video') }
   })
   const trips = { login: login / roundTrip, course: course / roundTrip }
   return {
