@@ -9,10 +9,11 @@ export type ExamTab = 'underway' | 'completed' | 'pastdue'
 /** How far ahead an exam may start. */
 export type StartPeriod = 'all' | 'week' | 'month'
 
-export const startingWithin = (exams: UserExamItem[], period: StartPeriod) =>
-  exams.filter(
-    (exam) => period === 'all' || !dayjs(exam.StartTime).isAfter(dayjs(serverNow()).add(1, period)),
-  )
+export function startingWithin(exams: UserExamItem[], period: StartPeriod) {
+  if (period === 'all') return exams
+  const latest = dayjs(serverNow()).add(1, period)
+  return exams.filter((exam) => !latest.isBefore(exam.StartTime))
+}
 
 interface ExamFilter {
   searchText: string
@@ -22,8 +23,10 @@ interface ExamFilter {
 
 async function getUnderway({ searchText, direction }: ExamFilter, page: PageInfo) {
   const reply = await getUserExamList({ ExamName: searchText, rand: Math.random() }, page)
+  // Read once each: there may be thousands.
+  const starts = new Map(reply?.List?.map((exam) => [exam, dayjs(exam.StartTime).valueOf()]))
   const sign = direction === 'ASC' ? 1 : -1
-  reply?.List?.sort((a, b) => sign * dayjs(a.StartTime).diff(b.StartTime))
+  reply?.List?.sort((a, b) => sign * (starts.get(a)! - starts.get(b)!))
   return reply
 }
 
