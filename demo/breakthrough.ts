@@ -1,5 +1,5 @@
 import { pointAnswerApi, pointAnswerConfigApi, type PointAnswerLevel } from '../src/api/breakthrough'
-import { day, fromNow, idOf, MINUTE, newId, refuse, serve, timeOf } from './frame'
+import { day, idOf, newId, refuse, serve, timeOf } from './frame'
 import {
   account,
   CHOICE_TYPES,
@@ -59,7 +59,8 @@ works.seed(() =>
   [
     { at: day(-6, '12:40'), wrong: 0 },
     { at: day(-2, '19:05'), wrong: 1 },
-    { at: fromNow(-MINUTE), wrong: 4 },
+    // Begun and ended today, also just after midnight.
+    { at: day(0, '00:10'), wrong: 4 },
   ].map((outcome, index) => {
     const id = idOf('level work', index)
     return pastWork(account('learner'), { ...specOf(levels[index]!, id), id }, outcome)
