@@ -45,6 +45,8 @@ function installCamera(feed: CameraFeed) {
         oval('#000000', x, 278, 5, 5)
       }
     }
+    // The jaw pulls the cheeks down.
+    for (const x of [178, 302]) oval('#dd9c85', x, 338 + 8 * mouth, 26, 14)
     oval('#d9a583', 240, 325, 15, 27)
     for (const x of [229, 251]) oval('#9a6a50', x, 345, 6, 4)
     oval('#b9595a', 240, 388 + 10 * mouth, 40, 12 + 21 * mouth)

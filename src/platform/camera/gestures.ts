@@ -31,6 +31,8 @@ interface Gesture {
   most: { contrast: number; sharpness: number }
   /** What a hand on the photo, or a bend in it, changes as well. */
   around: Region[]
+  /** What the gesture pulls along, if little. Whatever is laid on a photo changes only what it covers. */
+  along: Region[]
 }
 
 const GESTURES: Record<LivenessAction, Gesture> = {
@@ -41,7 +43,8 @@ const GESTURES: Record<LivenessAction, Gesture> = {
     regions: [REGIONS.leftEye, REGIONS.rightEye],
     leastChange: 0.07,
     most: { contrast: 1.8, sharpness: 2.2 },
-    around: [REGIONS.bridge, REGIONS.brows, REGIONS.cheeks],
+    around: [REGIONS.nose, REGIONS.brows, REGIONS.cheeks],
+    along: [],
   },
   Mouth: {
     depth: ({ mouth }) => mouth,
@@ -49,7 +52,8 @@ const GESTURES: Record<LivenessAction, Gesture> = {
     regions: [REGIONS.mouth],
     leastChange: 0.18,
     most: { contrast: 3.3, sharpness: 2.5 },
-    around: [REGIONS.bridge],
+    around: [REGIONS.nose],
+    along: [REGIONS.cheeks],
   },
 }
 
@@ -61,10 +65,12 @@ const WITNESSES = { share: 1 / 3, span: 90 }
 const STILL = { shift: 0.45, angle: 8, scale: 1.1 }
 /** A frame is blurred when one nearby is this many times as sharp. */
 const BLURRED = 1.35
-/** No gesture changes the bridge of the nose by more. */
-const MOST_NOISE = 0.16
+/** No gesture changes the nose by more. */
+const MOST_NOISE = 0.13
 /** What is around a gesture may change this many times as much, since the cheeks go with the mouth. */
 const MOST_AROUND = 2
+/** What is pulled along changes at least this many times as much. */
+const LEAST_ALONG = 0.02
 /** A mouth is seen half open, between these shares of its opening. On a print laid over another it is open at once. */
 const HALF_OPEN = { from: 0.3, to: 0.7 }
 /** A finger waved over a photo's eyes hides its nose only now and then. A blinking face looks as in most of these ms. */
@@ -79,7 +85,7 @@ const holdsStill = ({ head: a }: FaceReading, { head: b }: FaceReading) =>
   ratio(a.width / a.height, b.width / b.height) < STILL.scale
 
 export const looksAlike = (a: FaceReading, b: FaceReading) =>
-  change(a.portrait, b.portrait, REGIONS.bridge) < MOST_NOISE
+  change(a.portrait, b.portrait, REGIONS.nose) < MOST_NOISE
 
 /** By the mesh alone, which errs on a face that is moved, blurred or covered. */
 export function seemsMade(action: LivenessAction, face: FaceReading, rest: FaceReading): boolean {
@@ -101,7 +107,8 @@ function showsInPicture(gesture: Gesture, peak: FaceReading, rest: FaceReading) 
     least > gesture.leastChange &&
     !isCovered(gesture, rest, peak) &&
     looksAlike(rest, peak) &&
-    Math.max(...changes(gesture.around)) < least * MOST_AROUND
+    Math.max(...changes(gesture.around)) < least * MOST_AROUND &&
+    Math.min(...changes(gesture.along)) > least * LEAST_ALONG
   )
 }
 

@@ -3,8 +3,13 @@ import type { FaceReading } from './gestures'
 import { followLiveness } from './liveness'
 import { PORTRAIT, REGIONS, sharpness, type Region } from './portrait'
 
-const { leftEye, rightEye, mouth, bridge, brows, cheeks } = REGIONS
+const { leftEye, rightEye, mouth, nose, cheeks } = REGIONS
 const eyes = [leftEye, rightEye]
+const brows: Region[] = [
+  [6, 3, 18, 11],
+  [40, 3, 18, 11],
+]
+const bridge: Region = [26, 10, 12, 28]
 
 interface Drawing {
   /** Regions that show another pattern, or a mixture of both. */
@@ -27,7 +32,7 @@ function face(mesh: Partial<FaceReading>, drawing: Drawing = {}): FaceReading {
       list.some(([l, t, w, h]) => x >= l && x < l + w && y >= t && y < t + h)
     const [usual, other] = [Math.sin(x + y), Math.sin(x - y)]
     const pattern = isIn(regions.changed) ? other : isIn(regions.mixed) ? (usual + other) / 2 : usual
-    const depth = isIn(regions.covered) ? 0.05 : isIn([bridge]) && !isIn(regions.changed) ? 0.12 : 1
+    const depth = isIn(regions.covered) ? 0.05 : isIn([nose]) && !isIn(regions.changed) ? 0.12 : 1
     return 120 + contrast * depth * pattern + 4 * Math.sin(at * at + drawn)
   })
   const head = { x: 240, y: 200, width: 80, height: 130, angle: 0 }
@@ -35,13 +40,14 @@ function face(mesh: Partial<FaceReading>, drawing: Drawing = {}): FaceReading {
 }
 
 const shut = { eye: 0.04 }
+const halfOpen = { mouth: 0.13 }
 const open = { mouth: 0.2 }
 const frames: Record<string, () => FaceReading | undefined> = {
   '.': () => face({}),
   e: () => face(shut, { changed: eyes }),
-  h: () => face({ mouth: 0.13 }, { mixed: [mouth] }),
-  m: () => face(open, { changed: [mouth] }),
-  b: () => face({ ...shut, ...open }, { changed: [...eyes, mouth] }),
+  h: () => face(halfOpen, { mixed: [mouth, cheeks] }),
+  m: () => face(open, { changed: [mouth], mixed: [cheeks] }),
+  b: () => face({ ...shut, ...open }, { changed: [...eyes, mouth], mixed: [cheeks] }),
   _: () => undefined,
   // Shut eyes behind reflecting glasses.
   g: () => face({ eye: 0.09 * 0.8 }, { changed: eyes }),
@@ -52,10 +58,13 @@ const frames: Record<string, () => FaceReading | undefined> = {
   u: () => face(shut, { changed: eyes, contrast: 25 }),
   f: () => face(shut, { changed: [...eyes, bridge] }),
   w: () => face(shut, { changed: [leftEye] }),
-  p: () => face(shut, { changed: [...eyes, brows, cheeks] }),
+  p: () => face(shut, { changed: brows, mixed: eyes }),
   c: () => face(shut, { covered: eyes }),
   // The open mouth of a photo is taken for a shut one under a fingertip.
   l: () => face({}, { covered: [mouth] }),
+  // A mouth on a piece of paper, held ever closer to a photo. Its cheeks do not follow.
+  k: () => face(halfOpen, { mixed: [mouth] }),
+  d: () => face(open, { changed: [mouth] }),
   // Somebody else, at rest.
   x: () => face({}, { changed: [bridge] }),
 }
@@ -80,6 +89,7 @@ test.each([
     'Eye',
   ]),
   ['a fingertip on the open mouth of a photo', 'mmmmmmbmmhllhmmmhllhmm', 'Mouth'],
+  ['an open mouth drawn on paper', '......e..kd..kd..', 'Mouth'],
   ['a print with an open mouth, laid on another', '......e..mm...mm..', 'Mouth'],
   ['the wrong order', '......hm..e..', 'Mouth'],
   ['eyes that stay shut', '......eeee', 'Eye'],

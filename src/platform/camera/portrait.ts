@@ -13,10 +13,11 @@ export const REGIONS = {
   rightEye: [8, 16, 16, 8],
   leftEye: [40, 16, 16, 8],
   mouth: [18, 48, 28, 18],
-  /** Of the nose. No gesture moves it, and a finger laid over both eyes covers it. */
-  bridge: [26, 10, 12, 28],
+  /** With the forehead above it. No gesture moves it; a finger laid over both eyes covers it, and bent paper bends it. */
+  nose: [24, 4, 16, 40],
   brows: [6, 3, 52, 11],
-  cheeks: [6, 26, 52, 18],
+  /** Down to the upper lip. */
+  cheeks: [10, 30, 44, 17],
 } as const satisfies Record<string, Region>
 
 /** Where hair and background hardly reach. */
