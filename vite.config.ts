@@ -37,6 +37,8 @@ export default defineConfig({
           name: 'app',
           include: ['src/**/*.test.ts'],
           environment: 'happy-dom',
+          isolate: false,
+          setupFiles: ['tools/vite/tidyAfterTests.ts'],
           server: { deps: { inline: ['vant'] } },
         },
       },

@@ -1,4 +1,5 @@
 import { httpDownload, isSuccess } from '../http'
+import { runningRelease } from './worker'
 
 /** The first download, which later code names among its needs too. */
 const atStart = [...document.querySelectorAll<HTMLScriptElement | HTMLLinkElement>('script, link')].map(
@@ -6,7 +7,15 @@ const atStart = [...document.querySelectorAll<HTMLScriptElement | HTMLLinkElemen
 )
 const arrivals = new Map<string, Promise<unknown>>()
 
+/** As the service worker keeps it. The development server is at hand as well. */
+async function isAtHand(address: string) {
+  const release = runningRelease()
+  return !release || ('caches' in window && !!(await caches.match(`${address}?${release}`).catch(() => {})))
+}
+
 async function fetchFile(address: string) {
+  // Whatever a page has downloaded by itself, Chrome compiles anew at every start.
+  if (await isAtHand(address)) return
   const { status, body } = await httpDownload(address)
   // Some servers answer every unknown address with the front page.
   if (!isSuccess(status) || body.type.includes('html')) throw new Error(`${address} is not on the server`)
