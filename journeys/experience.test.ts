@@ -1,5 +1,6 @@
 import { shareId, shares } from '../demo/experience'
 import { passAudits } from '../demo/frame'
+import { disturbances } from '../demo/frame/traffic'
 import { propertyResourceApi } from '../src/api/categories'
 import { ExperienceState, experienceShareApi as api } from '../src/api/experience'
 import { fileHandlers } from '../src/api/files'
@@ -91,7 +92,7 @@ test('a reader is counted, likes and replies to a reply', async ({ app, demo }) 
   })
 })
 
-test('the comment editor goes with the keyboard, and a late reply leaves the next comment open', async ({
+test('the comment editor goes with the keyboard, and a late reply costs the next comment nothing', async ({
   app,
   demo,
 }) => {
@@ -114,6 +115,25 @@ test('the comment editor goes with the keyboard, and a late reply leaves the nex
   await app.expectToast('评论成功')
   await app.tap('发布')
   await expect.poll(() => demo.lastData(api.SaveComment)).toMatchObject({ Content: '第二条' })
+  await expect(field).toBeHidden()
+
+  let fail = () => {}
+  const delay = new Promise<void>((resolve) => (fail = resolve))
+  disturbances.add({ path: api.SaveComment.path, delay, failure: 500, times: 1 })
+  await app.tap('谈谈你的感受吧~')
+  await setKeyboardHeight(app, 300)
+  await field.fill('第三条')
+  await app.tap('发布')
+  await setKeyboardHeight(app, 0)
+  await app.front.getByRole('button', { name: '回复TA' }).first().tap()
+  await field.fill('一句回复')
+  fail()
+  await app.expectToast('评论失败')
+  await expect(field).toHaveValue('一句回复')
+  await setKeyboardHeight(app, 300)
+  await setKeyboardHeight(app, 0)
+  await app.tap('谈谈你的感受吧~')
+  await expect(field).toHaveValue('第三条')
 })
 
 test('the author filters, withdraws, resubmits and deletes in the sharing centre', async ({ app, demo }) => {

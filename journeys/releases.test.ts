@@ -293,6 +293,8 @@ test.describe('the UI package', () => {
 
   /** The login service tells of it at one start, and the next installs it. */
   async function announce(app: App, ...release: Parameters<typeof publishUiPackage>) {
+    // The start before may still be asking.
+    await app.settle()
     publishUiPackage(...release)
     await app.open(HOME)
   }
