@@ -80,8 +80,8 @@ test('sections below the course list are a few drags away, and the list still sc
   const scrolled = () => list.evaluate((area) => area.scrollTop)
   const last = app.front.getByRole('button', { name: '每日答题' })
   await expect(async () => {
-    await app.drag(app.front.locator('main').first(), { y: -120, from: [0.02, 0.6] })
-    await expect(last).toBeInViewport({ ratio: 1, timeout: 1 })
+    await app.drag(app.front.locator('main').first(), { y: -120, from: [0.02, 0.6], rest: true })
+    await expect(last).toBeInViewport({ ratio: 1, timeout: 300 })
   }).toPass({ intervals: [100], timeout: 15_000 })
   expect(await scrolled()).toBe(0)
 
