@@ -33,8 +33,8 @@ const evaluations = table<Evaluation>('AssessmentId', () => [
   evaluation('rescue', '应急救援实操培训效果评估', days(-2, 5)),
   evaluation('lecture', '工艺安全专题讲座满意度评估', { ...days(-3, 0), EndTime: fromNow(50 * MINUTE) }),
   evaluation('simulation', '仿真操作培训教学评估', { ...days(-1, 3), Terminals: '1|3' }),
-  evaluation('first-aid', '急救技能培训效果评估', { ...days(-20, -12), writer: account('learner') }),
   evaluation('lifting', '起重作业复训教学评估', days(-35, -28)),
+  evaluation('first-aid', '急救技能培训效果评估', { ...days(-20, -12), writer: account('learner') }),
   ...classes
     .filter(({ evaluated }) => evaluated)
     .map((held) => {
