@@ -1,5 +1,5 @@
 import { httpDownload, isSuccess } from '../http'
-import { runningRelease } from './worker'
+import { runningRelease, servingWorker } from './worker'
 
 /** The first download, which later code names among its needs too. */
 const atStart = [...document.querySelectorAll<HTMLScriptElement | HTMLLinkElement>('script, link')].map(
@@ -10,7 +10,7 @@ const arrivals = new Map<string, Promise<unknown>>()
 /** As the service worker keeps it. The development server is at hand as well. */
 async function isAtHand(address: string) {
   const release = runningRelease()
-  return !release || ('caches' in window && !!(await caches.match(`${address}?${release}`).catch(() => {})))
+  return !release || (!!servingWorker() && !!(await caches.match(`${address}?${release}`).catch(() => {})))
 }
 
 async function fetchFile(address: string) {
