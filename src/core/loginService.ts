@@ -4,7 +4,7 @@ import {
   type LoginServiceOperations as Operations,
 } from '@/api/loginService'
 import { absoluteUrl, httpRequest } from '@/platform'
-import { transportFailureText, type ApiError } from './requests/apiError'
+import { doubtAfter, transportFailureText, type ApiError } from './requests/apiError'
 import { setting } from './settings/setting'
 
 export interface LoginServiceRequest {
@@ -22,13 +22,14 @@ const noAnswer = (
   status: string,
   message: string,
   { method }: LoginServiceRequest,
+  failure?: unknown,
 ): LoginServiceEnvelope & ApiError => ({
   status,
   message,
   data: null,
   State: 'Error',
   Message: message,
-  Unanswered: method === 'GET' ? 'read' : 'write',
+  Unanswered: doubtAfter(failure, method === 'GET' ? 'read' : 'write'),
 })
 
 /** Every operation resolves with the reply's `data`, and rejects with the envelope when its status is not "Ok". */
@@ -87,7 +88,7 @@ const overHttp: Handler = async (request) => {
   const { url, method, content, contentType } = request
   const headers = { KVClientType: 'APP', ...(contentType && { 'Content-Type': contentType }) }
   const { body } = await httpRequest({ url, method, headers, body: content }).catch((failure) => {
-    throw noAnswer(LoginServiceStatus.Exception, transportFailureText(failure), request)
+    throw noAnswer(LoginServiceStatus.Exception, transportFailureText(failure), request, failure)
   })
   try {
     return JSON.parse(body) as LoginServiceEnvelope

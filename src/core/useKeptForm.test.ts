@@ -41,12 +41,12 @@ test.each<[string, (page: Visit) => unknown, string]>([
   ['the app is closed', () => {}, 'typed'],
   ['the login expires', expire, 'typed'],
   ['the login is ended', logOut, ''],
-  ['it is left while a hand-in runs', ({ kept, close }) => ((kept.sending = true), close()), 'typed'],
+  ['it is left while a hand-in runs', ({ kept, close }) => ((kept.outlivesPage = true), close()), 'typed'],
   ['it is left on purpose', ({ close }) => close(), ''],
   ['it has been sent', ({ kept }) => kept.drop(), ''],
   [
     'it has been sent after it was left',
-    (page) => ((page.kept.sending = true), page.close(), page.kept.drop()),
+    (page) => ((page.kept.outlivesPage = true), page.close(), page.kept.drop()),
     '',
   ],
 ])('when %s', async (_, end, text) => {

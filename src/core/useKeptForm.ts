@@ -6,15 +6,23 @@ import { recordsAreHeld } from './storedRecords'
 
 const KEY = 'kv-kept-forms'
 const WRITE_EVERY = 300
+/** A form that nobody has returned to makes room for later ones. */
+const KEPT_FORMS = 20
 
 /** What `useSubmit` needs of it. */
 export interface KeptForm {
-  /** The form holds what was typed at an earlier visit. It may have been sent without an answer. */
+  readonly name: string
+  /** The form holds what was typed at an earlier visit. */
   readonly restored: boolean
-  /** A hand-in runs or got no answer. Leaving the page then gives nothing up: the server may not have taken it. */
-  sending: boolean
+  /** Leaving the page gives nothing up, as while a hand-in runs or has got no answer. */
+  outlivesPage: boolean
   /** For a form that has been sent. */
   drop(): void
+}
+
+function pageAddress() {
+  const { path, query } = usePage()
+  return toAddress(path, query)
 }
 
 /**
@@ -22,28 +30,27 @@ export interface KeptForm {
  * and a refused hand-in are not leaving: when the page opens again, the same user finds it in the form.
  * `name` takes the place of the page's address.
  */
-export function useKeptForm<Form extends object>(form: Form, name?: string) {
-  const { path, query } = usePage()
-  const key = name ?? toAddress(path, query)
+export function useKeptForm<Form extends object>(form: Form, name = pageAddress()) {
   const keptForms = () => getValue<Record<string, object>>(KEY) ?? {}
   // While it is not known whose the records are, nobody sees them.
-  const earlier = recordsAreHeld() ? undefined : keptForms()[key]
-  if (earlier) Object.assign(form, earlier)
-
+  const earlier = recordsAreHeld() ? undefined : keptForms()[name]
   const text = () => JSON.stringify(form)
-  let untouched = earlier ? '' : text()
+  let untouched = text()
+  if (earlier) Object.assign(form, earlier)
   let over = false
 
   function write(value?: object) {
-    const { [key]: _, ...others } = keptForms()
-    storeValue(KEY, value ? { ...others, [key]: value } : others)
+    const others = Object.entries(keptForms()).filter(([other]) => other !== name)
+    const latest = Object.fromEntries(others.slice(1 - KEPT_FORMS))
+    storeValue(KEY, value ? { ...latest, [name]: value } : latest)
   }
   const update = () => over || write(text() === untouched ? undefined : form)
   watch(text, useThrottleFn(update, WRITE_EVERY, true))
 
   const kept = {
+    name,
     restored: !!earlier,
-    sending: false,
+    outlivesPage: false,
     drop() {
       untouched = text()
       write()
@@ -62,7 +69,8 @@ export function useKeptForm<Form extends object>(form: Form, name?: string) {
     over = true
   })
   onUnload(() => {
-    if (!over) write(kept.sending ? form : undefined)
+    if (kept.outlivesPage) update()
+    else if (!over) write()
     over = true
   })
   return kept

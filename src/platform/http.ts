@@ -27,16 +27,22 @@ export interface TransferProgress {
 
 export const isSuccess = (status: number) => status >= 200 && status < 300
 
+/** The phone knew of no line, so the request has gone nowhere. */
+export class UnsentError extends Error {}
+
 /** Resolves with any answer, whatever its status; rejects only when none came. */
 export async function httpRequest({ url, keepalive, ...init }: HttpRequest): Promise<HttpReply> {
   const size = init.body?.length ?? 0
   const fits = !!keepalive && size <= keepaliveRoom
   if (fits) keepaliveRoom -= size
+  const hadLine = navigator.onLine
   try {
     const sent = fetch(url, { ...init, keepalive: fits, signal: AbortSignal.timeout(NETWORK_TIMEOUT) })
     return await inForeground(
       sent.then(async (reply) => ({ status: reply.status, body: await reply.text() })),
     )
+  } catch (failure) {
+    throw hadLine ? failure : new UnsentError()
   } finally {
     if (fits) keepaliveRoom += size
   }

@@ -18,7 +18,7 @@ export { guardDoubleTaps } from './doubleTap'
 export { emitEvent, onEvent } from './events'
 export { chooseImages, chooseVideo, openDocument, type MediaSource } from './files'
 export { appInForeground, asIfLeft, atCamera, watchForeground } from './foreground'
-export { httpDownload, httpRequest, httpUpload, isSuccess, type TransferProgress } from './http'
+export { httpDownload, httpRequest, httpUpload, isSuccess, UnsentError, type TransferProgress } from './http'
 export { lazyComponent } from './lazyComponent'
 export {
   closeTopOverlay,

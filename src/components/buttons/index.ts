@@ -1,6 +1,7 @@
 export { signWhenSlow } from './actions/signWhenSlow'
 export { useBusyBox } from './actions/useBusyBox'
 export { refuse, useSubmit } from './actions/useSubmit'
+export type { IsNew } from './actions/useWrites'
 export { COLLECT_TOASTS, useToggle } from './actions/useToggle'
 export { default as GameButton } from './game-button/GameButton.vue'
 export { default as KvButton } from './kv-button/KvButton.vue'

@@ -1,15 +1,18 @@
 import { promiseTimeout } from '@vueuse/core'
-import { isRefusal } from '../requests/apiError'
+import { isRefusal, isUnsent } from '../requests/apiError'
 
 const PAUSES = [1000, 3000]
 
-/** For a question whose answer decides what the learner is told: it is asked thrice before it fails, or until a refusal. */
+/**
+ * For a question whose answer decides what the learner is told: it is asked thrice before it fails. A refusal and a
+ * missing line end it at once.
+ */
 export async function insist<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
   for (const pause of PAUSES) {
     try {
       return await ask()
     } catch (error) {
-      if (isRefusal(error)) throw error
+      if (isRefusal(error) || isUnsent(error)) throw error
       await promiseTimeout(pause)
     }
   }

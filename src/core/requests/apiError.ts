@@ -1,5 +1,5 @@
 import type { ApiState } from '@/api/records'
-import { showToast } from '@/platform'
+import { showToast, UnsentError } from '@/platform'
 import { t } from '../locale'
 
 /** What a failed call rejects with: a refusing envelope, or a record of the same shape. */
@@ -9,9 +9,9 @@ export interface ApiError<Data = unknown> {
   Data?: Data | null
   /**
    * No answer came: the line broke, it took too long, or the server is out of reach for the one that answered.
-   * A server that was asked to write may have done so.
+   * A server that was asked to write may have done so, but not where the phone knew of no line ("unsent").
    */
-  Unanswered?: 'read' | 'write'
+  Unanswered?: 'read' | 'write' | 'unsent'
 }
 
 /** Whether a load has failed, and why where that is known. */
@@ -39,6 +39,10 @@ export function transportFailureText(failure: unknown): string {
   return t(timedOut ? 'request.error.network.code.TimeOut' : 'request.error.network.code.NetWorkError')
 }
 
+/** What a request that got no answer leaves open. */
+export const doubtAfter = (failure: unknown, kind: 'read' | 'write'): ApiError['Unanswered'] =>
+  failure instanceof UnsentError ? 'unsent' : kind
+
 /** The statuses with which a gateway says that it got no answer either. */
 export const isGatewayFailure = (status: number) => status >= 502 && status <= 504
 
@@ -57,6 +61,9 @@ export const isRefusal = (error: unknown): error is ApiError =>
 /** A write that got no answer. Whether it has gone through, only the server knows. */
 export const mayHaveActed = (error: unknown): error is ApiError =>
   isApiError(error) && error.Unanswered === 'write'
+
+/** There is no line, so another try at once would fail too. */
+export const isUnsent = (error: unknown) => isApiError(error) && error.Unanswered === 'unsent'
 
 /** The server's text for a failure, or `fallback` when it has none. */
 export function errorMessage(

@@ -6,7 +6,7 @@ import { endLogin } from '../session'
 import { setting } from '../settings/setting'
 import { systemStore } from '../systemStore'
 import { serverNow } from '../serverTime'
-import { isGatewayFailure, statusToError, transportFailureText, type ApiError } from './apiError'
+import { doubtAfter, isGatewayFailure, statusToError, transportFailureText, type ApiError } from './apiError'
 
 export interface ApiRequestOptions {
   url: string
@@ -77,7 +77,7 @@ async function exchange(options: ApiRequestOptions, token: string | null) {
   const noAnswer = (Message = ''): ApiError => ({ State: 'Error', Message, Data: null, Unanswered })
 
   const { status, body } = await httpRequest(buildRequest(options, token, requestTime)).catch((failure) => {
-    throw noAnswer(transportFailureText(failure))
+    throw { ...noAnswer(transportFailureText(failure)), Unanswered: doubtAfter(failure, Unanswered) }
   })
   if (isGatewayFailure(status)) throw { ...statusToError(status), Unanswered }
   if (status >= 300) return { status }

@@ -4,7 +4,7 @@ import type { Routes } from '@/core'
 declare global {
   interface PageQueries {
     '/pages/article/detail/detail': { articleId: string }
-    '/pages/article/edit/edit': { articleInfo?: ArticleEditInfo }
+    '/pages/article/edit/edit': { articleInfo?: ArticleEditInfo; isDraft?: boolean }
     /** `FilePath` is the download address. */
     '/pages/article/pdf/preview': { file: ArticleAttachment & { FilePath: string } }
   }

@@ -2,7 +2,7 @@ import { computed, reactive } from 'vue'
 import type { Article } from '@/api/articles'
 import type { PropertyRelation } from '@/api/categories'
 import { NIL_GUID } from '@/api/records'
-import { useSubmit } from '@/components'
+import { useSubmit, type IsNew } from '@/components'
 import { getMyInfo, navigateBack, saveResourceRelations, t, useKeptForm, useLoad } from '@/core'
 import { emitEvent } from '@/platform'
 import { contentToSave, plainBody } from './body'
@@ -10,8 +10,8 @@ import { ARTICLE_CATEGORIES, getArticleInfoEdit, getArticleList, saveArticle } f
 
 const LEAVE_AFTER = 1000
 
-/** The form of a new article, or of the given one. */
-export function useArticleForm(article?: Article) {
+/** The form of a new article, or of the given one. What was typed for a new one belongs into the learner's draft. */
+export function useArticleForm(article?: Article, isDraft = !article) {
   const plainText = plainBody(article?.Content)
   const form = reactive({
     title: article?.Title ?? '',
@@ -22,7 +22,7 @@ export function useArticleForm(article?: Article) {
   })
   const { data: me } = useLoad(() => getMyInfo())
   let articleId = article?.ArticleId ?? NIL_GUID
-  const kept = useKeptForm(form, `article ${articleId}`)
+  const kept = useKeptForm(form, `article ${isDraft ? NIL_GUID : articleId}`)
 
   async function save(IsTemp: boolean) {
     const { Id } = await saveArticle({
@@ -36,6 +36,10 @@ export function useArticleForm(article?: Article) {
       IsDownload: article?.IsDownload || 0,
       FilePathList: null,
     })
+    return Id
+  }
+
+  async function finish(Id: string) {
     articleId = Id
     // The stored category may not have arrived yet, and an empty list could erase it.
     if (!article || form.category.length)
@@ -44,30 +48,34 @@ export function useArticleForm(article?: Article) {
     setTimeout(() => emitEvent('refreshArticleList'), LEAVE_AFTER)
   }
 
-  /** A new article that was saved without an answer. It is the learner's draft, or has been handed in. */
-  async function findSaved(): Promise<string | undefined> {
-    const draft = await getArticleInfoEdit({})
-    if (draft?.Article?.Title === form.title) return draft.Article.ArticleId
+  /** The article of a hand-in without an answer, among those that came since. */
+  async function findHandedIn(isNew: IsNew) {
     const { List } = await getArticleList(
       { Search: { IsCreated: true, SearchText: form.title } },
       { IsPage: true, PageSize: 10, CurrentPageIndex: 0, SortField1: 'createtime', SortType1: 'desc' },
     )
-    const Id = List.find(({ Article }) => Article.Title === form.title)?.Article.ArticleId
-    const written = Id ? await getArticleInfoEdit({ Id }) : null
-    return written?.Article && plainBody(written.Article.Content) === form.text ? Id : undefined
+    const isThis = ({ Title, ArticleId, CreateTime }: Article) =>
+      Title === form.title && isNew(ArticleId, CreateTime)
+    return List.find(({ Article }) => isThis(Article))?.Article.ArticleId
+  }
+
+  async function findSaved(isNew: IsNew, isTemp: boolean) {
+    const draftId = (await getArticleInfoEdit({}))?.Article?.ArticleId
+    const knownId = articleId === NIL_GUID ? undefined : articleId
+    const Id = knownId ?? (isTemp ? draftId : await findHandedIn(isNew))
+    if (!Id || (!isTemp && Id === draftId)) return false
+    const saved = (await getArticleInfoEdit({ Id }))?.Article
+    return saved?.Title === form.title && (plainBody(saved.Content) ?? '') === form.text && Id
   }
 
   const { submit, busy } = useSubmit(save, {
     kept,
-    async ask(isTemp) {
-      if (articleId === NIL_GUID) articleId = (await findSaved()) ?? NIL_GUID
-      // Once it has an id, saving it again makes no second one.
-      return articleId !== NIL_GUID && save(isTemp)
-    },
+    find: findSaved,
+    done: finish,
     success: t('global.save.success'),
     failure: t('global.save.fail'),
     delay: LEAVE_AFTER,
-    leave: navigateBack,
+    next: () => navigateBack(),
   })
 
   return {

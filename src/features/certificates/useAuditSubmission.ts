@@ -57,12 +57,13 @@ export function useAuditSubmission(
   return useSubmit(send, {
     loading: '提交中',
     kept,
-    async ask(form, project) {
+    async find(_, form) {
+      // Once it is saved, the next try only hands it in.
       savedId ??= await findSaved(form)
       if (!savedId) return false
       const { StepList } = await getAuditedInfo({ Id: savedId })
-      return !!StepList?.some(({ StepType }) => StepType === 'Current') || send(form, project)
+      return !!StepList?.some(({ StepType }) => StepType === 'Current')
     },
-    leave: navigateBack,
+    next: () => navigateBack(),
   })
 }

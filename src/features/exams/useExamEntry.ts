@@ -2,7 +2,7 @@ import { promiseTimeout } from '@vueuse/core'
 import type { Ref } from 'vue'
 import type { ExamConfirmInfo } from '@/api/exams'
 import { useBusyBox, useSubmit } from '@/components'
-import { redirectTo, useAlive, useQuery } from '@/core'
+import { redirectTo, useQuery } from '@/core'
 import { getFaceRecordList, linkCompares, prepareFaceCheck, useFacePopup } from '@/features/face'
 import { FACE_CHECK_MODULE } from './modules'
 import { startAttempt } from './openAttempt'
@@ -16,7 +16,6 @@ export function useExamEntry(info: Ref<ExamConfirmInfo | undefined>) {
   const face = useFacePopup(() => ({ ModuleId: FACE_CHECK_MODULE, ProjectId: info.value?.ProjectId }))
   prepareFaceCheck(() => info.value?.FaceEnable)
   const whileBusy = useBusyBox()
-  const alive = useAlive()
 
   async function passFaceCheck(workId = '') {
     const outcome = await face.open()
@@ -33,13 +32,19 @@ export function useExamEntry(info: Ref<ExamConfirmInfo | undefined>) {
     return workId
   }
 
-  const { submit: enter } = useSubmit(async (unfinishedId?: string) => {
-    const exam = info.value
-    if (!exam || (exam.FaceEnable && !(await passFaceCheck(unfinishedId)))) return
-    const workId = await whileBusy('加入考试', () => join(exam, unfinishedId))
-    const query = { workId, examId: exam.ExamId, moduleId, examPurpose, examTimes }
-    if (alive()) await redirectTo('/pages/exam/study/study', query, { wait: true })
-  })
-
-  return enter
+  return useSubmit(
+    async (unfinishedId?: string) => {
+      const exam = info.value
+      if (!exam || (exam.FaceEnable && !(await passFaceCheck(unfinishedId)))) return false
+      return whileBusy('加入考试', () => join(exam, unfinishedId))
+    },
+    {
+      next: (workId) =>
+        redirectTo(
+          '/pages/exam/study/study',
+          { workId, examId: info.value!.ExamId, moduleId, examPurpose, examTimes },
+          { wait: true },
+        ),
+    },
+  ).submit
 }

@@ -1,4 +1,5 @@
 import type { CommentDraft, ExperienceComment } from '@/api/experience'
+import type { IsNew } from '@/components'
 
 const repliesOf = (comment: ExperienceComment) => comment.ReplyList ?? []
 
@@ -18,13 +19,13 @@ export function withComment(roots: ExperienceComment[], comment: ExperienceComme
 }
 
 /** The user's comment as it was to be saved, if it is there. */
-export const findComment = (list: ExperienceComment[], draft: CommentDraft, userId: number) =>
+export const findComment = (list: ExperienceComment[], draft: CommentDraft, userId: number, isNew: IsNew) =>
   list
     .flatMap((root) => [root, ...repliesOf(root)])
     .find(
-      ({ Content, Creator, CommentId, AnswerId }) =>
+      ({ Content, Creator, CommentId, AnswerId, CreateTime }) =>
         Content === draft.Content &&
         Creator === userId &&
-        (!draft.CommentId || CommentId === draft.CommentId) &&
+        (draft.CommentId ? CommentId === draft.CommentId : isNew(CommentId, CreateTime)) &&
         (!draft.AnswerId || AnswerId === draft.AnswerId),
     )

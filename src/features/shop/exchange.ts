@@ -1,7 +1,7 @@
 import type { PrizeGoods } from '@/api/shop'
-import { useSubmit } from '@/components'
+import { refuse, useSubmit } from '@/components'
 import { t } from '@/core'
-import { emitEvent, onEvent, showToast } from '@/platform'
+import { emitEvent, onEvent } from '@/platform'
 import { addExchangeRecord, exchangePrize, getGoodsList } from './requests'
 
 /** What the goods page leaves for the exchange page. A reload forgets it. */
@@ -16,29 +16,26 @@ interface Terms {
 
 /** Buys a good with points, or records it as a winner's choice. */
 export function useExchange(terms: () => Terms, leave?: () => unknown) {
-  function tell({ GoodsId }: PrizeGoods) {
-    emitEvent('goodExchanged', GoodsId)
-    return true
-  }
-
   async function exchange(good: PrizeGoods) {
     const { prize, winnerId, addressId: AddressId } = terms()
     const { GoodsId, GradeId, GoodsName } = good
-    if (!prize) return !!(await exchangePrize({ GoodsId, AddressId })) && tell(good)
-    if (!winnerId) return showToast(t('pages.integralShop.award.award.dataFailed'))
+    if (!prize) return !!(await exchangePrize({ GoodsId, AddressId }))
+    if (!winnerId) return refuse(t('pages.integralShop.award.award.dataFailed'))
     await addExchangeRecord({ GoodsId, GradeId, WinnerId: winnerId, GoodsName, AddressId })
-    return tell(good)
+    return true
   }
 
-  async function hasOneMore(good: PrizeGoods) {
+  async function hasOneMore(_: unknown, good: PrizeGoods) {
     const now = (await getGoodsList(good.GradeId)).List.find(({ GoodsId }) => GoodsId === good.GoodsId)
-    return Number(now?.ExchangeCount) > Number(good.ExchangeCount) && tell(good)
+    return Number(now?.ExchangeCount) > Number(good.ExchangeCount)
   }
 
   return useSubmit(exchange, {
-    ask: hasOneMore,
+    costly: true,
+    find: hasOneMore,
+    done: (_, { GoodsId }) => emitEvent('goodExchanged', GoodsId),
     failure: t('pages.integralShop.award.award.redeemFailed'),
-    leave,
-    subject: 'exchange',
+    next: leave,
+    subject: ({ GoodsId }) => `exchange ${GoodsId}`,
   })
 }

@@ -8,6 +8,7 @@ import { PAGE } from '@/platform/pages/lifecycle'
 import { UploadError } from '../../media/kv-image-uploader/uploads'
 import { useBusyBox } from './useBusyBox'
 import { refuse, useSubmit } from './useSubmit'
+import type { IsNew } from './useWrites'
 import { COLLECT_TOASTS, useToggle } from './useToggle'
 
 const Form = { props: ['make'], setup: ({ make }: { make: () => unknown }) => (make(), () => null) }
@@ -32,9 +33,10 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 describe('useSubmit', () => {
-  function form(save: () => Promise<unknown> = async () => {}, failure?: string | false) {
+  function form(save: () => Promise<unknown> = async () => {}, failure?: string | false, id = 1) {
     const leave = vi.fn()
-    return { leave, ...onPage(() => useSubmit(save, { success: 'Saved', failure, leave, delay: 1000 })) }
+    const options = { success: 'Saved', failure, next: leave, delay: 1000 }
+    return { leave, ...onPage(() => useSubmit(save, options), { id }) }
   }
 
   it('saves once, however often it is tapped before the page is left', async () => {
@@ -50,7 +52,7 @@ describe('useSubmit', () => {
   })
 
   it('leaves neither a page that has gone nor one that lies over its own', async () => {
-    const [gone, covered] = [form(), form()]
+    const [gone, covered] = [form(), form(undefined, undefined, 2)]
     void gone.submit()
     void covered.submit()
     await vi.advanceTimersByTimeAsync(500)
@@ -102,37 +104,86 @@ describe('useSubmit', () => {
 })
 
 const lost = { State: 'Error', Message: 'Offline', Data: null, Unanswered: 'write' }
-const lateAnswer = () =>
-  vi.fn<() => Promise<number>>().mockRejectedValueOnce(lost).mockRejectedValueOnce(lost).mockResolvedValue(7)
-it.each<[string, (() => Promise<number | false>) | undefined, number[], string]>([
-  ['cannot be asked about', undefined, [], t('global.submit.unanswered')],
-  ['has gone through', async () => 7, [7], 'Saved'],
-  ['has not gone through', async () => false, [], 'Failed'],
-  ['was answered at the third asking', lateAnswer(), [7], 'Saved'],
-  ['stays unknown', () => Promise.reject(lost), [], t('global.submit.unanswered')],
-])('a save without an answer, which %s', async (_, ask, results, text) => {
-  const success = vi.fn((_id: number) => 'Saved')
-  const save = (): Promise<number> => Promise.reject(lost)
-  const { submit, busy } = onPage(() => useSubmit(save, { ask, success, failure: 'Failed' }))
-  void submit()
-  for (await flushPromises(); busy.value;) await vi.advanceTimersToNextTimerAsync()
-  expect([success.mock.calls.flat(), toast()]).toEqual([results, text])
-})
+const unheard = { State: 'Error', Message: 'Offline', Data: null, Unanswered: 'read' }
+const broken = { State: 'InternalServerError', Message: 'Broken', Data: null }
+const IN_DOUBT = t('global.submit.unanswered')
 
-it.each([
-  ['is found', async () => 7, [1, 'Saved']],
-  ['is not there', async () => false as const, [2, 'Saved']],
-  ['cannot be told', () => Promise.reject({ State: 'Error', Message: '' }), [2, 'Saved']],
-])('a further try asks for a save in doubt, which %s', async (_, answer, outcome) => {
-  const ask = vi.fn<() => Promise<number | false>>(answer)
-  for (let tries = 0; tries < 3; tries++) ask.mockRejectedValueOnce(lost)
-  const save = vi.fn(async () => 8).mockRejectedValueOnce(lost)
-  const { submit, busy } = onPage(() => useSubmit(save, { ask, success: 'Saved' }))
-  for (let taps = 0; taps < 2; taps++) {
+type Answers = (number | false | object)[]
+const answering = (answers: Answers) => {
+  const ask = vi.fn<() => Promise<number | false>>()
+  for (const answer of answers)
+    if (typeof answer === 'object') ask.mockRejectedValueOnce(answer)
+    else ask.mockResolvedValueOnce(answer)
+  return ask
+}
+
+/** Taps until `toasts` has one text for each tap. */
+async function tapFor(
+  toasts: (string | undefined)[],
+  { submit, busy }: ReturnType<typeof useSubmit<[], number>>,
+) {
+  const told: unknown[] = []
+  while (told.length < toasts.length) {
+    overlays.toast.value = null
     void submit()
     for (await flushPromises(); busy.value;) await vi.advanceTimersToNextTimerAsync()
+    told.push(toast())
   }
-  expect([save.mock.calls.length, toast()]).toEqual(outcome)
+  expect(told).toEqual(toasts)
+}
+
+it.each<[string, Answers, Answers | undefined, object, string[]]>([
+  ['cannot be looked for', [lost, 7], undefined, {}, [IN_DOUBT, 'Saved']],
+  ['can be sent again', [lost, lost, 7], undefined, { repeatable: true }, ['Saved']],
+  ['is there', [lost], [7], {}, ['Saved']],
+  ['is there, as the third question tells', [lost], [unheard, unheard, 7], {}, ['Saved']],
+  ['is not there', [lost, 7], [false, false], {}, ['Failed', 'Saved']],
+  ['arrives late', [lost], [false, 7], {}, ['Failed', 'Saved']],
+  ['is found by the next tap', [lost], [broken, broken, broken, 7], {}, [IN_DOUBT, 'Saved']],
+  ['the server cannot tell of', [lost, 7], Array(6).fill(broken), {}, [IN_DOUBT, 'Saved']],
+  ['nobody tells of', [lost, 7], Array(9).fill(unheard), {}, [IN_DOUBT, IN_DOUBT, 'Saved']],
+  [
+    'nobody tells of, and which costs',
+    [lost],
+    [...Array(9).fill(unheard), 7],
+    { costly: true },
+    [IN_DOUBT, IN_DOUBT, IN_DOUBT, 'Saved'],
+  ],
+])('a save without an answer that %s', async (id, saves, finds, kind, toasts) => {
+  const [save, find] = [answering(saves), finds && answering(finds)]
+  const done = vi.fn()
+  const options = { find, done, success: 'Saved', failure: 'Failed', ...kind }
+  await tapFor(
+    toasts,
+    onPage(() => useSubmit(save, options), { id }),
+  )
+  expect([save.mock.calls.length, done.mock.calls]).toEqual([saves.length, [[7]]])
+})
+
+it('only what has come since counts as found, and nothing twice', async () => {
+  const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString()
+  const records = [{ id: 1, time: ago(60) }]
+  const write = () => records.push({ id: records.length + 1, time: ago(2) })
+  const save = vi
+    .fn<() => Promise<number>>()
+    .mockRejectedValueOnce(lost)
+    .mockImplementationOnce(() => (write(), Promise.reject(lost)))
+    .mockImplementationOnce(async () => write())
+    .mockImplementationOnce(() => (write(), Promise.reject(lost)))
+  const find = async (isNew: IsNew) => records.find(({ id, time }) => isNew(id, time))?.id ?? false
+  const done = vi.fn()
+  const form = onPage(() => useSubmit(save, { find, done, failure: 'Failed' }), { id: 'records' })
+  await tapFor(['Failed', undefined, undefined, undefined], form)
+  expect(done.mock.calls.flat()).toEqual([2, 3, 4])
+})
+
+it('writes different rows side by side, and each once at a time', async () => {
+  const save = vi.fn((_row: object) => taking(100))
+  const { submit } = onPage(() => useSubmit(save, { subject: (row) => row }))
+  const [first, second] = [{ id: 1 }, { id: 2 }]
+  for (const row of [first, second, first]) void submit(row)
+  await flushPromises()
+  expect(save.mock.calls).toEqual([[first], [second]])
 })
 
 it('a slow save shows a sign, but not while it waits for the learner', async () => {

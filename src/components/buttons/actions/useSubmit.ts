@@ -1,23 +1,27 @@
 import { promiseTimeout } from '@vueuse/core'
-import { toValue } from 'vue'
+import { computed, onScopeDispose, shallowReactive, toValue } from 'vue'
 import {
   insist,
-  isRefusal,
+  isApiError,
   mayHaveActed,
+  serverNow,
   t,
   toastError,
+  useAlive,
   useInFrontAgain,
-  useOnce,
   type KeptForm,
 } from '@/core'
 import { showToast } from '@/platform'
 import { UploadError } from '../../media/kv-image-uploader/uploads'
 import { signWhenSlow } from './signWhenSlow'
 import { useBusyBox } from './useBusyBox'
-import { useLeftBehind } from './useLeftBehind'
+import { newSince, noteRecord, useWrites, type IsNew, type Write } from './useWrites'
 
 /** A function where the language can change while the page is open. */
 type Text = string | (() => string)
+
+/** `true` where a save has no result to find. */
+type Found<Result> = Result | false | (Result extends void ? true : never)
 
 interface SubmitOptions<Args extends unknown[], Result> {
   /** The text of the loading box, which keeps the learner from the page. Without one, only a slow save shows a sign. */
@@ -26,18 +30,24 @@ interface SubmitOptions<Args extends unknown[], Result> {
   /** The server's message unless given; `false` keeps a failure silent. */
   failure?: Text | false
   /**
-   * Asks the server for what a save has left there, when it got no answer: its result, or false when the server has
-   * nothing of it. Without this the learner is told that it may have gone through.
+   * Looks on the server for what a save without an answer has left there. A record that could as well be an earlier
+   * one counts only if `isNew`; the save then returns its id. Without this the learner is asked to look.
    */
-  ask?: (...args: Args) => Promise<Result | false>
+  find?: (isNew: IsNew, ...args: Args) => Promise<Found<Result>>
+  /** In place of `find`: sent twice it does no harm, so it is simply sent again. */
+  repeatable?: boolean
+  /** Another try costs what cannot be had back, so it waits until the server can tell of the last one. */
+  costly?: boolean
+  /** Once the server has it, however that became known. */
+  done?: (result: Result, ...args: Args) => unknown
   /** Of `useKeptForm`: what is sent. It is dropped once the server has it. */
   kept?: KeptForm
-  /** How the page is left after a success. It stays busy until then. */
-  leave?: () => unknown
-  /** Milliseconds between the success and `leave`. */
+  /** Opens the page that follows, once nothing covers this one. It stays busy until then. */
+  next?: (result: Result, ...args: Args) => unknown
+  /** Milliseconds between the success and `next`. */
   delay?: number
-  /** A name for a write that several pages can send. */
-  subject?: string
+  /** What is written, by a name or as a row, where several pages or rows can send it. Others are written beside it. */
+  subject?: (...args: Args) => string | object
 }
 
 /** For a save to return after a failed check. */
@@ -46,27 +56,43 @@ export function refuse(reason: string): false {
   return false
 }
 
-const cannotAsk = () => Promise.reject<never>({ State: 'Error', Message: '' })
+/** As long as a request may take. A write that waits for a dialog of its closed page never ends. */
+const PATIENCE = 60_000
+
+/** Only the server knows whether the write has gone through, and it does not tell. */
+const IN_DOUBT = new Error('in doubt')
 
 /** A form's save, once at a time, also across visits of its page. `save` returns `false` to stop without a success. */
 export function useSubmit<Args extends unknown[], Result>(
   save: (...args: Args) => Promise<Result | false>,
-  {
+  options: NoInfer<SubmitOptions<Args, Result>> = {},
+) {
+  const {
     loading,
     success,
     failure,
-    ask = cannotAsk,
+    find,
+    repeatable,
+    costly,
+    done,
     kept,
-    leave,
+    next,
     delay = 0,
     subject,
-  }: SubmitOptions<NoInfer<Args>, Result> = {},
-) {
+  } = options
   const inFrontAgain = useInFrontAgain()
   const whileBusy = useBusyBox()
-  const { track, underWay } = useLeftBehind(subject)
+  const alive = useAlive()
+  const writeOf = useWrites(kept?.name)
+  const running = shallowReactive(new Set<Write>())
+
+  // A blank form has never been sent.
+  if (kept && !kept.restored) writeOf().sentAt = undefined
+
+  onScopeDispose(() => setTimeout(() => running.forEach((write) => (write.running = false)), PATIENCE))
 
   function report(error: unknown): false {
+    if (error === IN_DOUBT) return refuse(t('global.submit.unanswered'))
     // The uploader has told of its own failure.
     if (error instanceof UploadError || failure === false) return false
     if (failure) return refuse(toValue(failure))
@@ -74,45 +100,83 @@ export function useSubmit<Args extends unknown[], Result>(
     return false
   }
 
-  /** Whether the last try has gone through is not known: the next one asks first. */
-  let inDoubt = !!kept?.restored
+  const lookUp = async ({ sentAt = 0 }: Write, args: Args) =>
+    !!find && ((await insist(() => find(newSince(sentAt), ...args))) as Result | false)
 
-  async function write(...args: Args): Promise<Result | false> {
-    let lost: unknown
-    if (!inDoubt) {
-      try {
-        return await save(...args)
-      } catch (error) {
-        if (!mayHaveActed(error)) return report(error)
-        lost = error
-      }
-    }
-    inDoubt = true
-    let found: Result | false = false
+  /** What an earlier try without an answer has left. Where that cannot be told, it holds up a further try only once. */
+  async function findEarlier(write: Write, args: Args) {
+    if (!find || write.sentAt === undefined) return false
     try {
-      found = await insist(() => ask(...args))
+      const found = await lookUp(write, args)
+      write.sentAt = undefined
+      return found
     } catch (error) {
-      // Where nothing can be asked, that must not bar a further try.
-      if (lost || !isRefusal(error)) return refuse(t('global.submit.unanswered'))
+      const unanswered = isApiError(error) && !!error.Unanswered
+      if (!costly && (write.heldUp || !unanswered)) return false
+      write.heldUp = true
+      throw IN_DOUBT
     }
-    inDoubt = false
-    if (found !== false) return found
-    return lost ? report(lost) : write(...args)
   }
 
-  const { run, busy } = useOnce(async (...args: Args) => {
-    if (underWay()) return showToast(t('global.submit.underWay'))
-    const saving = () => track(() => write(...args))
-    if (kept) kept.sending = true
-    const result = await (loading ? whileBusy(toValue(loading), saving) : signWhenSlow(saving()))
-    if (kept) kept.sending = inDoubt
-    if (result === false) return
-    kept?.drop()
-    if (success) showToast(typeof success === 'function' ? success(result) : success)
-    if (!leave) return
-    await promiseTimeout(delay)
-    if (await inFrontAgain()) await leave()
-  })
+  async function send(write: Write, args: Args) {
+    if (find) write.sentAt ??= serverNow()
+    try {
+      return await save(...args)
+    } catch (error) {
+      if (!mayHaveActed(error)) throw error
+      if (repeatable) return insist(() => save(...args))
+      if (!find) throw IN_DOUBT
+      const found = await lookUp(write, args).catch(() => Promise.reject(IN_DOUBT))
+      if (found === false) throw error
+      return found
+    }
+  }
 
-  return { submit: run, busy }
+  async function settle(write: Write, args: Args): Promise<Result | false> {
+    if (kept) kept.outlivesPage = true
+    let earlierDoubt: number | undefined
+    try {
+      const found = await findEarlier(write, args)
+      earlierDoubt = write.sentAt
+      const result = found === false ? await send(write, args) : found
+      if (result === false) {
+        write.sentAt = earlierDoubt
+        return false
+      }
+      await done?.(result, ...args)
+      kept?.drop()
+      // A form that has been opened again meanwhile still shows what was sent, so it will have to ask.
+      if (kept && !alive()) return result
+      noteRecord(result)
+      write.sentAt = undefined
+      return result
+    } catch (error) {
+      if (error !== IN_DOUBT && !mayHaveActed(error)) write.sentAt = earlierDoubt
+      return report(error)
+    } finally {
+      write.running = false
+      if (kept) kept.outlivesPage = write.sentAt !== undefined
+    }
+  }
+
+  async function submit(...args: Args) {
+    const write = writeOf(subject?.(...args))
+    if (running.has(write)) return
+    if (write.running) return showToast(t('global.submit.underWay'))
+    write.running = true
+    running.add(write)
+    try {
+      const saving = () => settle(write, args)
+      const result = await (loading ? whileBusy(toValue(loading), saving) : signWhenSlow(saving()))
+      if (result === false) return
+      if (success) showToast(typeof success === 'function' ? success(result) : success)
+      if (!next) return
+      await promiseTimeout(delay)
+      if (await inFrontAgain()) await next(result, ...args)
+    } finally {
+      running.delete(write)
+    }
+  }
+
+  return { submit, busy: computed(() => running.size > 0) }
 }

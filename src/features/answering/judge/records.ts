@@ -28,7 +28,7 @@ export interface JudgeRecord<Reply extends JudgeProgress> {
   workId: string
   /** As the answering page counted them; missing for a work that was handed in elsewhere. */
   seconds?: number
-  getState: () => Promise<Reply>
+  getState: (workId: string) => Promise<Reply>
   figures: (reply: Reply) => Figures
   /** In this order; right, wrong and time by default. */
   tiles?: TileName[]

@@ -59,7 +59,7 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
 
   const statePoll = usePoll(
     async (current) => {
-      reply.value = await record.getState()
+      reply.value = await record.getState(record.workId)
       if (judged.value && current()) {
         record.onComplete?.(judged.value)
         if (rule && !rule.fromStart && !pointsOff.value) pointsPoll.start()

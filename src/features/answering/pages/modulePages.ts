@@ -21,12 +21,13 @@ const unknownModule = () => Promise.reject(new Error('The module has no generic 
 
 export const answerPractice = answerPage(() => {
   const { moduleId = '', projectId = '', workId = '' } = useQuery<'/pages/answer/practice/practice'>()
-  const entry = modules.get(moduleId)?.practice
+  const { practice: entry, judge } = modules.get(moduleId) ?? {}
   return {
     title: entry?.title ?? '',
     workId,
     load: () => entry?.getList(workId) ?? unknownModule(),
     submit: (submission) => entry?.submit(projectId, submission) ?? unknownModule(),
+    getState: judge?.getState,
     next: (workId, time) => ['/pages/answer/judge/judge', { projectId, workId, moduleId, time }],
   }
 })
@@ -37,7 +38,7 @@ export const answerJudge = judgePage(() => {
   return {
     workId,
     seconds: time,
-    getState: () => entry?.getState(workId) ?? unknownModule(),
+    getState: entry?.getState ?? unknownModule,
     figures: workFigures,
     tiles: entry?.showItem ?? [],
     points: { module: moduleId },

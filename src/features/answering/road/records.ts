@@ -1,4 +1,4 @@
-import type { QuestionRecord, Submission } from '@/api/answering'
+import type { JudgeProgress, QuestionRecord, Submission } from '@/api/answering'
 import type { WorkType } from '../questions/looks'
 import type { PreparedQuestion, QuestionListOptions } from '../questions/questionList'
 
@@ -61,6 +61,8 @@ export interface AnswerRecord extends ReviewRecord {
   workId?: string
   /** `seconds` is the time used. A page without `submit` has a close button instead. */
   submit?: (submission: Submission, seconds: number) => Promise<unknown>
+  /** Its judging, which tells whether a hand-in without an answer has arrived. */
+  getState?: (workId: string) => Promise<JudgeProgress>
   /** The page that replaces this one after the submission. */
   next?: (workId: string, seconds: number) => Destination
   /** For a module with rules of its own: these are called instead of `submit`, which may then be left out. */

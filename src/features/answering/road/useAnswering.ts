@@ -18,10 +18,13 @@ import { collectUserAnswers } from '../questions/answers'
 import { rememberedPosition } from './position'
 import type { AnswerRecord, Destination, Paper, ReviewRecord } from './records'
 import { useClock } from './useClock'
+import { useKeptAnswers } from './useKeptAnswers'
 import { usePaper } from './usePaper'
 
 /** Between the tries of a hand-in at time-up. */
 const RETRY_MS = 5000
+/** How often, a second apart, a work is asked for that may be waiting for its judging. */
+const ASKED_IN_QUEUE = 10
 
 /** Everything behind an answering page; `AnswerShell` shows it. */
 export function useAnswering(record: AnswerRecord) {
@@ -33,6 +36,8 @@ export function useAnswering(record: AnswerRecord) {
   const clock = useClock(record.onTimeUp ?? timeUp)
   const submitted = ref(false)
   const canPaste = ref(false)
+  const answers = () => collectUserAnswers(paper.questions)
+  const kept = record.submit && record.workId ? useKeptAnswers(record.workId, paper, answers) : undefined
   /** A hand-in has got no answer. */
   let mayBeThrough = false
   let { workId } = record
@@ -47,6 +52,7 @@ export function useAnswering(record: AnswerRecord) {
     canPaste.value = !!loaded.canPaste
     paper.open(loaded.List ?? loaded.QuestionList ?? [], loaded.order)
     if (!paper.total) return record.onEmpty?.()
+    kept?.restore()
     if (clockKind === 'up') clock.countUp()
     paper.jumpTo(position?.read() ?? 0)
     if (paper.current) showToast('已为您跳转至上次浏览位置')
@@ -60,32 +66,45 @@ export function useAnswering(record: AnswerRecord) {
     return Math.max(0, (clockKind.downFrom ?? 0) - clock.getTime())
   }
 
-  const answers = () => collectUserAnswers(paper.questions)
-
   function timeUp() {
     paper.close()
     return submit()
   }
 
+  /** After a hand-in without an answer. Only a judging proves that it is there: "Wait" is said of any work. */
+  async function hasArrived() {
+    if (!mayBeThrough || !record.getState) return false
+    for (let asked = 0; asked < ASKED_IN_QUEUE && alive(); asked++) {
+      const state = await record.getState(workId!).then(
+        ({ State }) => State,
+        () => undefined,
+      )
+      if (state !== 'Wait') return state === 'Doing' || state === 'Complete'
+      await promiseTimeout(1000)
+    }
+    return false
+  }
+
   async function send(seconds: number) {
+    if (await hasArrived()) return
     try {
       await record.submit!({ WorkId: workId!, Answers: answers() }, seconds)
     } catch (error) {
-      // A work is taken once, so a refusal now says that it has arrived.
-      if (mayBeThrough && isRefusal(error)) return
       mayBeThrough ||= mayHaveActed(error)
+      // It says nothing about an earlier try.
+      if (isRefusal(error) && (await hasArrived())) return
       throw error
     }
   }
 
-  /** At time-up it ends only with the server's answer. Until then a failure leaves the answers open for another try. */
+  /** At time-up it ends only with a clear answer. Until then a failure leaves the answers open for another try. */
   async function handIn(seconds: number): Promise<boolean> {
     try {
       await insist(() => send(seconds))
       return true
     } catch (error) {
       toastError(error)
-      if (!paper.closed || isRefusal(error)) return false
+      if (!paper.closed || (isRefusal(error) && !mayBeThrough)) return false
     }
     await promiseTimeout(RETRY_MS)
     return alive() && handIn(seconds)
@@ -95,6 +114,7 @@ export function useAnswering(record: AnswerRecord) {
     if (!record.submit || !workId || !paper.total) return
     const seconds = secondsUsed()
     submitted.value ||= await signWhenSlow(handIn(seconds))
+    if (submitted.value) kept?.drop()
     if (submitted.value && record.next) await replaceBy(record.next(workId, seconds))
   })
 

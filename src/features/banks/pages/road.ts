@@ -17,6 +17,8 @@ const filedUnder = (ProjectId: string) => ({
   collect: { ModuleId: COLLECTION_MODULE, ProjectId },
 })
 
+const getState = (WorkId: string) => getJudgeState({ WorkId })
+
 export const study = answerPage(() => {
   const { workId = '', bankId = '' } = useQuery<'/pages/questionBank/study/study'>()
   return {
@@ -24,6 +26,7 @@ export const study = answerPage(() => {
     workId,
     load: () => getQuestionList({ WorkId: workId }),
     submit: (submission) => submitStudy(submission),
+    getState,
     next: (workId, time) => ['/pages/questionBank/judge/judge', { bankId, workId, time }],
   }
 })
@@ -33,7 +36,7 @@ export const judge = judgePage(() => {
   return {
     workId,
     seconds: time,
-    getState: () => getJudgeState({ WorkId: workId }),
+    getState,
     figures: countFigures,
     points: { module: 'ResourceQuestionQuestionbank' },
     review: ['/pages/questionBank/result/result', { bankId, workId }],

@@ -1,7 +1,7 @@
 import { errorMessage, mayHaveActed, ModuleCode, navigateBack, t, useQuery, type MessageKey } from '@/core'
 import { answerPage, reviewPage } from '@/features/answering'
 import { showToast } from '@/platform'
-import { getPracticeResult, startPointAnswer, submitPointAnswer } from '../requests'
+import { getJudgeState, getPracticeResult, startPointAnswer, submitPointAnswer } from '../requests'
 
 function levelPage(title: MessageKey, IsExercise: boolean) {
   return answerPage(() => {
@@ -18,6 +18,7 @@ function levelPage(title: MessageKey, IsExercise: boolean) {
         return navigateBack(1, { wait: true })
       },
       submit: (submission, UseSecond) => submitPointAnswer({ ...submission, UseSecond }),
+      getState: (WorkId) => getJudgeState({ WorkId }),
       next: (workId, time) => [
         '/pages/breakthrough/judge/judge',
         { pointId, workId, time, practice: IsExercise || undefined },

@@ -5,6 +5,8 @@ import { getJudgeState, getQuestionList, getStudyResult, submitStudy } from '../
 /** What a course's questions are collected under. */
 const COLLECTED_FROM_COURSE = 5
 
+const getState = (WorkId: string) => getJudgeState({ WorkId })
+
 export const practice = answerPage(() => {
   const {
     workId = '',
@@ -21,6 +23,7 @@ export const practice = answerPage(() => {
     workId,
     load: () => getQuestionList({ WorkId: workId }),
     submit: (submission) => submitStudy(submission),
+    getState,
     next: (workId, time) => [
       '/pages/courseLearning/judge/judge',
       { bankId: projectId, workId, time, curChapter: currentID, type },
@@ -37,7 +40,7 @@ export const judge = judgePage(() => {
   return {
     workId,
     seconds: Number(time) || 0,
-    getState: () => getJudgeState({ WorkId: workId }),
+    getState,
     figures: countFigures,
     points: { fromStart: true },
     status: (line) => (line.kind === 'unscored' ? { ...line, text: noPoints } : line),

@@ -1,10 +1,9 @@
 import { computed, ref } from 'vue'
 import { CLASS_MODULE, FaceCheckSource } from '@/api/classes'
 import { PracticeMode, type CoursewarePracticeRequest, type StudyWare } from '@/api/courses'
-import { useSubmit } from '@/components'
-import { errorMessage, navigateTo, systemStore, t, useInFrontAgain } from '@/core'
+import { refuse, useSubmit } from '@/components'
+import { errorMessage, navigateTo, systemStore, t } from '@/core'
 import { recordFaceCheck, useFacePopup } from '@/features/face'
-import { showToast } from '@/platform'
 import { createCoursewarePractice, getPracticeQuestionCount } from '../requests'
 import type { StudySession } from '../study/useStudySession'
 
@@ -14,7 +13,6 @@ const QUESTIONS = 5
 /** The chapter reviews and the course exam. */
 export function useCoursePractice(session: StudySession) {
   const { ProjId, Proj2Id } = session.target
-  const inFrontAgain = useInFrontAgain()
   const face = useFacePopup({ ModuleId: CLASS_MODULE, ProjectId: ProjId })
   const directed = !!systemStore.specializedLearning
 
@@ -52,23 +50,28 @@ export function useCoursePractice(session: StudySession) {
   }
 
   /** Opens the review of a chapter or, without one, the course exam. */
-  const { submit: begin } = useSubmit(async (chapter?: StudyWare) => {
-    if (chapter && session.facePractice && !(await passesFaceCheck())) return
-    try {
-      const { PracticeId } = await createCoursewarePractice(requestFor(chapter))
-      const query = { workId: PracticeId, projectId: ProjId, currentID: session.current?.WareId }
-      // An attempt has been spent, so the page must open.
-      if (await inFrontAgain())
-        await navigateTo(
+  const { submit: begin } = useSubmit(
+    async (chapter?: StudyWare) => {
+      if (chapter && session.facePractice && !(await passesFaceCheck())) return false
+      try {
+        return (await createCoursewarePractice(requestFor(chapter))).PracticeId
+      } catch (error) {
+        if (errorMessage(error) !== 'CannotChooseQuestion') throw error
+        return refuse(t(`${TEXTS}.cannotFindQuestion`))
+      }
+    },
+    {
+      next(workId, chapter) {
+        const query = { workId, projectId: ProjId, currentID: session.current?.WareId }
+        // An attempt has been spent, so the page must open.
+        return navigateTo(
           '/pages/courseLearning/practice/practice',
           chapter ? query : { ...query, type: 'exam' },
           { wait: true },
         )
-    } catch (error) {
-      const message = errorMessage(error)
-      showToast(message === 'CannotChooseQuestion' ? t(`${TEXTS}.cannotFindQuestion`) : message)
-    }
-  })
+      },
+    },
+  )
 
   return { hasQuestions, look, canReview, begin }
 }

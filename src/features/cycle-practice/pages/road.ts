@@ -2,6 +2,8 @@ import { useQuery } from '@/core'
 import { answerPage, judgePage, practiceFigures, reviewPage } from '@/features/answering'
 import { getJudgeState, getQuestions, getResults, submitPractice } from '../requests'
 
+const getState = (Id: string) => getJudgeState({ Id })
+
 export const study = answerPage(() => {
   const { WorkId = '', month, Cycle } = useQuery<'/pages/practice/dailyPractice/study/study'>()
   return {
@@ -12,6 +14,7 @@ export const study = answerPage(() => {
     load: () => getQuestions({ Id: WorkId }),
     submit: (submission, UseSecond) =>
       submitPractice({ ...submission, UseSecond, MonthNumber: Number(month), CycleIndex: Number(Cycle) }),
+    getState,
     next: (_, time) => ['/pages/practice/dailyPractice/judge/judge', { WorkId, time }],
   }
 })
@@ -21,7 +24,7 @@ export const judge = judgePage(() => {
   return {
     workId,
     seconds: time,
-    getState: () => getJudgeState({ Id: workId }),
+    getState,
     figures: practiceFigures,
     keepOnFrom: 100,
     points: { module: 'PracticeCyclePractice' },

@@ -1,7 +1,7 @@
 import { ModuleCode, t, useQuery } from '@/core'
 import { answerPage, reviewPage } from '@/features/answering'
 import { getQuestionList } from '@/features/banks'
-import { getPracticeResult, submitAnswer } from '../requests'
+import { getJudgeState, getPracticeResult, submitAnswer } from '../requests'
 
 export const study = answerPage(() => {
   const { workId = '' } = useQuery<'/pages/practice/practice/practice'>()
@@ -11,6 +11,7 @@ export const study = answerPage(() => {
     load: () => getQuestionList({ WorkId: workId }),
     submit: ({ WorkId, Answers }) =>
       submitAnswer({ WorkId, Answers: Answers.map((answer) => ({ ...answer, Done: undefined })) }),
+    getState: (WorkId) => getJudgeState({ WorkId }),
     next: (workId, time) => ['/pages/practice/practice/judge', { workId, time }],
   }
 })

@@ -6,12 +6,15 @@ import { getPracticeJudgeState, getPracticeResult, startWrongPractice, submitPra
 /** The server files the questions collected here apart from those of the paper. */
 const COLLECTION_MODULE = 6
 
+const getState = (WorkId: string) => getPracticeJudgeState({ WorkId })
+
 export const practice = answerPage(() => {
   const { workId: attemptId = '', examId = '' } = useQuery<'/pages/exam/wrong/wrong'>()
   return {
     title: t('pages.exam.components.cardHistory.wrong'),
     load: () => startWrongPractice({ WorkId: attemptId }),
     submit: ({ Answers, WorkId }) => submitPractice({ Answers, WorkId }),
+    getState,
     next: (workId, time) => ['/pages/exam/wrong/judge/judge', { examId, workId, time }],
   }
 })
@@ -21,7 +24,7 @@ export const judge = judgePage(() => {
   return {
     workId,
     seconds: time,
-    getState: () => getPracticeJudgeState({ WorkId: workId }),
+    getState,
     figures: countFigures,
     review: ['/pages/exam/wrong/result/result', { examId, workId }],
   }

@@ -27,19 +27,31 @@ export function useShareActions(list: PagedListState<ExperienceInfo>, closeSheet
   const { submit: withdraw } = useSubmit(
     async (share: ExperienceInfo) => {
       await unpublishShare(share.ExperienceId)
-      share.State = ExperienceState.Unpublished
-      closeSheet()
     },
-    { success: t('pages.experience.cancelSubmitSuccess'), failure: t('pages.experience.cancelSubmitFailed') },
+    {
+      subject: (share) => share,
+      done(_, share) {
+        share.State = ExperienceState.Unpublished
+        closeSheet()
+      },
+      success: t('pages.experience.cancelSubmitSuccess'),
+      failure: t('pages.experience.cancelSubmitFailed'),
+    },
   )
 
   const { submit: remove } = useSubmit(
     async (share: ExperienceInfo) => {
       await deleteShares([share.ExperienceId])
-      list.remove(share)
-      closeSheet()
     },
-    { success: t('pages.experience.deleteSuccess'), failure: t('pages.experience.deleteFailed') },
+    {
+      subject: (share) => share,
+      done(_, share) {
+        list.remove(share)
+        closeSheet()
+      },
+      success: t('pages.experience.deleteSuccess'),
+      failure: t('pages.experience.deleteFailed'),
+    },
   )
 
   function actionsFor(share: ExperienceInfo): RowAction[] {

@@ -28,20 +28,20 @@ beforeEach(() => void vi.clearAllMocks())
 
 test('a new share is not saved until its author is known', async () => {
   getMyInfo.mockRejectedValue(new Error('offline'))
-  const { save } = editorOf()
+  const { save, finish } = editorOf()
   await expect(save(ExperienceState.Published)).rejects.toThrow()
   expect(saveShare).not.toHaveBeenCalled()
 
   getMyInfo.mockResolvedValue({ Info: { UserId: 7, CompanyId: 2 } })
-  await save(ExperienceState.Published)
+  await finish(await save(ExperienceState.Published), ExperienceState.Published)
   expect(saveShare.mock.lastCall).toMatchObject([{ Info: { AuthorId: 7, CompanyId: 2 } }])
   expect(saveResourceRelations.mock.lastCall).toMatchObject([{ ResourceId: 'saved', Properties: [] }])
 })
 
 test('an edit leaves the stored category alone until one is reported', async () => {
-  const { save } = editorOf('stored')
+  const { save, finish } = editorOf('stored')
   await flushPromises()
-  await save(ExperienceState.Published)
+  await finish(await save(ExperienceState.Published), ExperienceState.Published)
   expect(saveShare).toHaveBeenCalled()
   expect(saveResourceRelations).not.toHaveBeenCalled()
 })

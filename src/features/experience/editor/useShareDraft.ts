@@ -1,6 +1,12 @@
 import { computed, reactive } from 'vue'
 import type { PropertyRelation } from '@/api/categories'
-import { SHARE_CATEGORIES, ExperienceState, type ExperienceDraft } from '@/api/experience'
+import {
+  SHARE_CATEGORIES,
+  ExperienceState,
+  type ExperienceDraft,
+  type ExperienceInfo,
+} from '@/api/experience'
+import type { IsNew } from '@/components'
 import { getMyInfo, saveResourceRelations, useKeptForm, useLoad } from '@/core'
 import { emitEvent } from '@/platform'
 import { rememberSave } from '../lastSave'
@@ -54,12 +60,11 @@ export function useShareDraft(id?: string) {
   /** The pictures must be on the file server by now. */
   async function save(State: number) {
     const Info = { ...form.info, ...(!id && (await signature())), State }
-    const { Id } = await saveShare({ Info, Contents: contentsToSave(form.paragraphs) })
-    await finish(Id, State)
+    return (await saveShare({ Info, Contents: contentsToSave(form.paragraphs) })).Id
   }
 
   /** After a save without an answer. Saved again, the share could be there twice, even with its id. */
-  async function finishIfSaved(State: number) {
+  async function findSaved(isNew: IsNew, State: number) {
     const { AuthorId: Author } = await signature()
     const { List } = await getExperienceInfosList(
       { Author, SearchText: form.info.Title, Property: [], State: ExperienceState.All },
@@ -70,9 +75,12 @@ export function useShareDraft(id?: string) {
         ...sortedBy({ field: 'CreateTime', direction: 'DESC' }),
       },
     )
-    const Id = List.find(({ Title }) => Title === form.info.Title)?.ExperienceId
-    const saved = Id ? await getExperienceInfos({ ExperienceId: Id }) : null
-    return !!Id && !!saved && isSaved(form.info, form.paragraphs, State, saved) && finish(Id, State)
+    // An edited share keeps the time when it was made.
+    const isThis = ({ Title, ExperienceId, CreateTime }: ExperienceInfo) =>
+      Title === form.info.Title && (!!form.info.ExperienceId || isNew(ExperienceId, CreateTime))
+    const Id = List.find(isThis)?.ExperienceId
+    const saved = Id && (await getExperienceInfos({ ExperienceId: Id }))
+    return !!saved && isSaved(form.info, form.paragraphs, State, saved) && Id!
   }
 
   // Saving a share that could not be loaded would wipe it.
@@ -80,5 +88,5 @@ export function useShareDraft(id?: string) {
 
   const authorId = computed(() => me.value?.Info.UserId ?? form.info.AuthorId)
 
-  return { form, kept, authorId, loading, failed, reload, editable, save, finishIfSaved }
+  return { form, kept, authorId, loading, failed, reload, editable, save, findSaved, finish }
 }

@@ -25,8 +25,12 @@ export function useDeletion(kind: keyof typeof DELETIONS, onDeleted: () => unkno
       const title = t(`pages.expert.detail.content.delete.${kind}`)
       if (!(await showModal({ title, showCancel: true }))) return false
       await DELETIONS[kind](row)
-      onDeleted()
     },
-    { success: t('global.delete.sucess'), failure: t('global.delete.fail') },
+    {
+      subject: (row) => row,
+      done: onDeleted,
+      success: t('global.delete.sucess'),
+      failure: t('global.delete.fail'),
+    },
   ).submit
 }

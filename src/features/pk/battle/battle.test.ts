@@ -62,7 +62,10 @@ it.each([
 ] as const)('%s: tapping %s submits %s, once, and not for the next question', async (type, taps, answer) => {
   const { battle, server } = await setUp(asking(0, type), asking(1))
   for (const letter of taps) battle.choose(letter)
-  await Promise.all([battle.submit(), battle.submit()])
+  const sent = Promise.all([battle.submit(), battle.submit()])
+  battle.choose('B')
+  expect(battle.chosen.join(';')).toBe(answer)
+  await sent
   await vi.advanceTimersByTimeAsync(0)
   await battle.submit()
   expect(server.submit.mock.calls).toEqual([
@@ -94,13 +97,31 @@ it('asks again after a failed state request, until it is stopped', async () => {
   expect(server.getState).toHaveBeenCalledTimes(5)
 })
 
-it('ends when the server refuses to tell of it', async () => {
+it('ends when the server keeps refusing to tell of it', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const { server, onEnd } = await setUp(asking(0))
-  server.getState.mockRejectedValue({ State: 'NotFound', Message: '对战不存在' })
+  const refusal = { State: 'NotFound', Message: '对战不存在' }
+  for (let refused = 0; refused < 4; refused++) server.getState.mockRejectedValueOnce(refusal)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(onEnd).not.toHaveBeenCalled()
+  server.getState.mockRejectedValue(refusal)
   await vi.advanceTimersByTimeAsync(9000)
   expect(onEnd).toHaveBeenCalledExactlyOnceWith('Error')
-  expect(server.getState).toHaveBeenCalledTimes(2)
+  expect(server.getState).toHaveBeenCalledTimes(1 + 4 + 1 + 5)
+})
+
+it('sends an answer again that did not arrive, only while its question is open, and shows none that has not', async () => {
+  const { battle, server } = await setUp(asking(0), asking(0), asking(0), asking(0, 'SingleChoose', 'A'))
+  server.submit.mockRejectedValue('offline')
+  battle.choose('A')
+  void battle.submit()
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(server.submit.mock.calls).toEqual([
+    [0, 'A'],
+    [0, 'A'],
+    [0, 'A'],
+  ])
+  expect(battle.chosen).toEqual([])
 })
 
 it('takes the next answer while the reply to the last one is still missing', async () => {

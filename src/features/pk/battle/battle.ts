@@ -6,6 +6,8 @@ import type { Timer } from '../timer'
 const BETWEEN_QUESTIONS = 200
 const WHILE_OPEN = 1000
 const AFTER_A_FAILURE = 1000
+/** So many refusals in a row end a battle. A busy server refuses now and then. */
+const LASTING = 5
 
 interface BattleSetup {
   server: {
@@ -23,11 +25,12 @@ interface BattleSetup {
 export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup) {
   const state = shallowRef<PkBattleState>()
   const chosen = ref<string[]>([])
+  /** What is chosen for this question has been sent. It stays as it is, and counts once it has arrived. */
+  const sent = ref(false)
   let openedIndex = -1
   let newest = 0
+  let refusals = 0
   let over = false
-  /** By question, so that a slow reply cannot hold back the next answer. */
-  const submitting = new Set<number>()
   let cancelPoll: (() => void) | undefined
 
   const index = computed(() => state.value?.CurrentIndex ?? 0)
@@ -36,10 +39,14 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
   const me = computed(() => state.value?.Users?.find(({ UserId }) => UserId === myId()))
   const rival = computed(() => me.value && state.value?.Users?.find((user) => user !== me.value))
   const answerOf = (user?: PkBattleUser) => question.value && user?.AnswerList?.[index.value]
+  const myAnswer = computed(() => answerOf(me.value))
 
   function take(reply: PkBattleState) {
     const { Status, CurrentIndex, Seconds } = reply
-    if (CurrentIndex !== index.value) chosen.value = []
+    if (CurrentIndex !== index.value) {
+      chosen.value = []
+      sent.value = false
+    }
     state.value = reply
     if (Status === 'End' || Status === 'Error' || Status === 'NotReady') {
       stop()
@@ -58,11 +65,13 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
     const mine = ++newest
     try {
       const reply = await server.getState()
+      refusals = 0
       if (mine === newest) take(reply)
     } catch (error) {
       console.warn('The state of the battle could not be read')
       if (mine !== newest) return
-      if (isRefusal(error)) {
+      refusals = isRefusal(error) ? refusals + 1 : 0
+      if (refusals === LASTING) {
         stop()
         return onEnd('Error')
       }
@@ -71,21 +80,26 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
   }
 
   function choose(letter: string) {
-    if (!open.value) return
+    if (!open.value || sent.value) return
     if (question.value?.Question.BaseType !== 'MultipleChoose') chosen.value = [letter]
     else if (chosen.value.includes(letter)) chosen.value = chosen.value.filter((other) => other !== letter)
     else chosen.value.push(letter)
   }
 
+  /** Ends once the answer has arrived, or the question has closed. */
   async function submit() {
+    if (!open.value || sent.value) return
+    sent.value = true
     const asked = index.value
-    if (!open.value || submitting.has(asked)) return
-    submitting.add(asked)
-    await server.submit(asked, chosen.value.join(';')).then(
-      () => void poll(),
-      () => {},
-    )
-    submitting.delete(asked)
+    const answer = chosen.value.join(';')
+    while (!over && open.value && index.value === asked) {
+      try {
+        await server.submit(asked, answer)
+        return void poll()
+      } catch {
+        await new Promise<void>((resolve) => timer(resolve, AFTER_A_FAILURE))
+      }
+    }
   }
 
   function stop() {
@@ -98,10 +112,12 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
     index,
     question,
     open,
-    chosen,
+    sent,
+    /** After the question has closed, only what the server has. */
+    chosen: computed(() => (open.value || myAnswer.value ? chosen.value : [])),
     me,
     rival,
-    myAnswer: computed(() => answerOf(me.value)),
+    myAnswer,
     rivalAnswer: computed(() => answerOf(rival.value)),
     start: poll,
     choose,

@@ -3,6 +3,8 @@ import { answerPage, judgePage, practiceFigures, reviewPage } from '@/features/a
 import { getWeekPracticeJudgeState, getWeekPracticeResult, submitWeekPractice } from '../requests'
 import { takeWeekPracticeStart } from '../startedWeek'
 
+const getState = (WorkId: string) => getWeekPracticeJudgeState({ WorkId })
+
 export const study = answerPage(() => {
   const { year = 0, month = 0, week = 0 } = useQuery<'/pages/weekPractice/study/study'>()
   const start = takeWeekPracticeStart()
@@ -13,6 +15,7 @@ export const study = answerPage(() => {
     onEmpty: () => navigateBack(1, { wait: true }),
     submit: (submission) =>
       submitWeekPractice({ ...submission, StrategyId: strategyId, Year: year, Month: month, Week: week }),
+    getState,
     next: (workId, time) => ['/pages/weekPractice/judge/judge', { strategyId, workId, time }],
   }
 })
@@ -22,7 +25,7 @@ export const judge = judgePage(() => {
   return {
     workId,
     seconds: time,
-    getState: () => getWeekPracticeJudgeState({ WorkId: workId }),
+    getState,
     figures: practiceFigures,
     keepOnFrom: 100,
     points: { module: 'PracticeWeekPractice' },
