@@ -12,6 +12,7 @@ import {
 } from '../src/api/courses'
 import { studyTaskApi } from '../src/api/points'
 import { FACE_CHECK_TIME, feedCamera } from './helpers/camera'
+import { setKeyboardHeight } from './helpers/keyboard'
 import { chapter, credited, playing, study, STUDY, studyFor, video } from './helpers/studySteps'
 import { expect, test, type App } from './harness'
 
@@ -332,6 +333,36 @@ test('a note stays with the chapter in which it was begun, and is seen there', a
   await expect(app.front.locator('.post-card', { hasText: '启动前先灌泵' })).toContainText(
     course('pump').wares[0]!.Name,
   )
+})
+
+test('a note and a comment that have only been typed wait for the learner, also over a reload', async ({
+  app,
+  demo,
+}) => {
+  await study(app, demo, 'hot-work')
+  const field = app.dialog.getByRole('textbox')
+  const write = async (button: string, text: string) => {
+    await app.tap(button)
+    await setKeyboardHeight(app, 300)
+    await field.fill(text)
+    await setKeyboardHeight(app, 0)
+    await expect(field).toBeHidden()
+  }
+  const finds = async (button: string, text: string) => {
+    await app.tap(button)
+    await expect(field).toHaveValue(text)
+    await app.back()
+  }
+  await write('记下你的学习笔记…', '没有作业票不动火')
+  await app.front.getByRole('tab').last().tap()
+  await write('说说课程感受及建议吧~', '讲得清楚')
+  await finds('说说课程感受及建议吧~', '讲得清楚')
+
+  await app.page.waitForTimeout(500)
+  await app.page.reload()
+  await finds('记下你的学习笔记…', '没有作业票不动火')
+  await app.front.getByRole('tab').last().tap()
+  await finds('说说课程感受及建议吧~', '讲得清楚')
 })
 
 test('the notes page narrows its notes to courses, and searches within them', async ({ app, demo }) => {

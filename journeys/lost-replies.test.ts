@@ -1,4 +1,5 @@
 import { articles } from '../demo/articles'
+import { bankId } from '../demo/banks'
 import { classId } from '../demo/classes'
 import { handIns, taskId } from '../demo/classes/classwork'
 import { enrolments } from '../demo/classes/model'
@@ -9,7 +10,8 @@ import { comments } from '../demo/experience/shares'
 import { expertId, expertQuestionId } from '../demo/experts'
 import { questions } from '../demo/experts/desk'
 import { feedbacks } from '../demo/feedback'
-import { idOf } from '../demo/frame'
+import { idOf, MINUTE } from '../demo/frame'
+import { moveClock } from '../demo/frame/clock'
 import { orders } from '../demo/purchase/orders'
 import { surveyId } from '../demo/questionnaires'
 import { responses } from '../demo/questionnaires/responses'
@@ -18,6 +20,7 @@ import { goods, goodsId, gradeId } from '../demo/shop/catalogue'
 import { account, grantPoints, works } from '../demo/stores'
 import { topicId } from '../demo/topics'
 import { articleApi } from '../src/api/articles'
+import { questionBankApi } from '../src/api/banks'
 import { trainingClassApi } from '../src/api/classes'
 import { cyclePracticeApi } from '../src/api/cycle-practice'
 import type { Endpoint } from '../src/api/endpoint'
@@ -257,3 +260,69 @@ for (const [name, { endpoint, prepare, send, count }] of Object.entries(CASES)) 
     expect(count()).toBe(before + 1)
   })
 }
+
+test('a report counts as sent only when it has come itself, not when an older one has its words', async ({
+  app,
+  demo,
+}) => {
+  const { endpoint, prepare, count } = CASES['a feedback']!
+  await prepare(app, demo)
+  await app.tap('提交')
+  await app.expectToast('提交成功')
+  const before = count()
+  moveClock(MINUTE)
+
+  await prepare(app, demo)
+  demo.fail(endpoint.path, 'drop')
+  await app.tap('提交')
+  await app.expectToast('提交失败')
+  await app.tap('提交')
+  await app.expectToast('提交成功')
+  expect(count()).toBe(before + 1)
+})
+
+test('without a line a save has failed, and is told so at once', async ({ app, demo }) => {
+  const { prepare, count } = CASES['a feedback']!
+  await prepare(app, demo)
+  const before = count()
+  await app.page.context().setOffline(true)
+  await app.tap('提交')
+  await expect(app.toast).toContainText('提交失败', { timeout: 1500 })
+  await app.page.context().setOffline(false)
+  await app.tap('提交')
+  await app.expectToast('提交成功')
+  expect(count()).toBe(before + 1)
+})
+
+test('a practice keeps its answers while a server that was lost refuses them, and over a reload', async ({
+  app,
+  demo,
+}) => {
+  const { PracticeId: workId } = await demo.call(questionBankApi.CreatPractice, {
+    QuestionBankId: bankId('operations'),
+    Number: '3',
+    QuestionType: null,
+    Difficult: null,
+    LastState: null,
+    Keyword: [],
+  })
+  const query = { workId, bankId: bankId('operations') }
+  await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
+  await app.open('/pages/questionBank/study/study', query)
+  await app.front.locator('article:not([inert])').getByRole('radio').first().tap()
+  const handIn = async () => {
+    await app.tap('提交')
+    await app.tap('确认提交')
+  }
+  demo.fail(questionBankApi.SubmintStudy, 'drop')
+  demo.fail(questionBankApi.SubmintStudy, { refuse: '系统繁忙' })
+  await handIn()
+  await app.expectToast('系统繁忙')
+  await app.expectPage('/pages/questionBank/study/study')
+
+  await app.page.reload()
+  await expect(app.front.locator('article').getByRole('radio', { checked: true })).toHaveCount(1)
+  await handIn()
+  await app.expectPage('/pages/questionBank/judge/judge')
+  expect(works.get(workId).answers.size).toBe(1)
+})

@@ -87,3 +87,19 @@ test('a failed page is asked for again', async ({ app, demo }) => {
   }).toPass()
   expect(pages().slice(0, 3)).toEqual([0, 1, 1])
 })
+
+test('two questions are taken out side by side, and each once', async ({ app, demo }) => {
+  const others = pickQuestions({ baseTypes: ['SingleChoose'], count: 2 })
+  const spec = { module: 'DailyPractice', projectId: 'today', title: '每日答题', questions: others }
+  works.add(pastWork(account('learner'), spec, { at: fromNow(MINUTE), wrong: 2 }))
+  await app.open(PAGE)
+  const release = demo.hold(wrongBookApi.Delete)
+  for (const index of [0, 1, 0]) {
+    await app.drag(rows(app).nth(index), { x: -200 })
+    await rows(app).nth(index).getByRole('button', { name: '删除' }).tap()
+  }
+  release()
+  await app.settle()
+  const deleted = demo.requests(wrongBookApi.Delete).map(({ data }) => data.Id)
+  expect([deleted.length, new Set(deleted).size]).toEqual([2, 2])
+})

@@ -1,5 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
-import { ref, toRaw, watch } from 'vue'
+import { reactive, ref, toRaw, watch } from 'vue'
+import type { UserAnswer } from '@/api/answering'
 import { signWhenSlow } from '@/components'
 import {
   insist,
@@ -10,6 +11,7 @@ import {
   toastError,
   useAlive,
   useInFrontAgain,
+  useKeptForm,
   useLoad,
   useOnce,
 } from '@/core'
@@ -18,7 +20,6 @@ import { collectUserAnswers } from '../questions/answers'
 import { rememberedPosition } from './position'
 import type { AnswerRecord, Destination, Paper, ReviewRecord } from './records'
 import { useClock } from './useClock'
-import { useKeptAnswers } from './useKeptAnswers'
 import { usePaper } from './usePaper'
 
 /** Between the tries of a hand-in at time-up. */
@@ -37,10 +38,10 @@ export function useAnswering(record: AnswerRecord) {
   const submitted = ref(false)
   const canPaste = ref(false)
   const answers = () => collectUserAnswers(paper.questions)
-  const kept = record.submit && record.workId ? useKeptAnswers(record.workId, paper, answers) : undefined
-  /** A hand-in has got no answer. */
-  let mayBeThrough = false
   let { workId } = record
+  /** What a reload finds again. `mayBeThrough`: a hand-in has got no answer. */
+  const progress = reactive({ answers: [] as UserAnswer[], mayBeThrough: false })
+  const kept = record.submit && workId ? useKeptForm(progress, `answers ${workId}`) : undefined
 
   const { loading, failed, reload } = useLoad(async () => record.load(), {
     onData: (reply) => open(toRaw(reply)),
@@ -52,7 +53,7 @@ export function useAnswering(record: AnswerRecord) {
     canPaste.value = !!loaded.canPaste
     paper.open(loaded.List ?? loaded.QuestionList ?? [], loaded.order)
     if (!paper.total) return record.onEmpty?.()
-    kept?.restore()
+    paper.setAnswers(progress.answers)
     if (clockKind === 'up') clock.countUp()
     paper.jumpTo(position?.read() ?? 0)
     if (paper.current) showToast('已为您跳转至上次浏览位置')
@@ -73,7 +74,7 @@ export function useAnswering(record: AnswerRecord) {
 
   /** After a hand-in without an answer. Only a judging proves that it is there: "Wait" is said of any work. */
   async function hasArrived() {
-    if (!mayBeThrough || !record.getState) return false
+    if (!progress.mayBeThrough || !record.getState) return false
     for (let asked = 0; asked < ASKED_IN_QUEUE && alive(); asked++) {
       const state = await record.getState(workId!).then(
         ({ State }) => State,
@@ -90,7 +91,7 @@ export function useAnswering(record: AnswerRecord) {
     try {
       await record.submit!({ WorkId: workId!, Answers: answers() }, seconds)
     } catch (error) {
-      mayBeThrough ||= mayHaveActed(error)
+      progress.mayBeThrough ||= mayHaveActed(error)
       // It says nothing about an earlier try.
       if (isRefusal(error) && (await hasArrived())) return
       throw error
@@ -104,7 +105,7 @@ export function useAnswering(record: AnswerRecord) {
       return true
     } catch (error) {
       toastError(error)
-      if (!paper.closed || (isRefusal(error) && !mayBeThrough)) return false
+      if (!paper.closed || (isRefusal(error) && !progress.mayBeThrough)) return false
     }
     await promiseTimeout(RETRY_MS)
     return alive() && handIn(seconds)
@@ -123,6 +124,10 @@ export function useAnswering(record: AnswerRecord) {
   }
 
   if (typeof clockKind === 'object' && clockKind.downFrom != null) void clock.allow(clockKind.downFrom)
+  watch(
+    () => paper.questions,
+    () => (progress.answers = answers()),
+  )
   watch(
     () => paper.current,
     (index) => position?.write(index),
