@@ -11,7 +11,7 @@ import {
   startPages,
   type Routes,
 } from '@/core'
-import { enableMouseGestures, guardDoubleTaps, watchForeground } from '@/platform'
+import { enableMouseGestures, guardDoubleTaps, markKeyboardUse, watchForeground } from '@/platform'
 import App from './App.vue'
 
 const features = import.meta.glob<Routes>('./features/*/routes.ts', { eager: true, import: 'default' })
@@ -20,6 +20,7 @@ async function start() {
   registerRoutes(Object.values(features))
   enableMouseGestures()
   guardDoubleTaps()
+  markKeyboardUse()
   await restoreLanguage()
   createApp(App).directive('modules', modules).directive('removeIf', removeIf).mount('#app')
   watchForeground()

@@ -3,8 +3,8 @@ import { stop } from '../harness'
 export default [
   stop('/pages/personal/account/index', {
     steps: {
-      end: (app) => app.front.locator('.log-out').scrollIntoViewIfNeeded(),
-      'log-out': (app) => app.front.locator('.log-out').tap(),
+      end: (app) => app.front.locator('.kv-card').last().scrollIntoViewIfNeeded(),
+      'log-out': (app) => app.front.locator('.kv-bar-container button').tap(),
     },
   }),
   stop('/pages/personal/account/index', { name: 'account-limited', account: 'limited' }),

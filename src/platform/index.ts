@@ -15,6 +15,7 @@ export {
   useKeyboardHeight,
 } from './device'
 export { guardDoubleTaps } from './doubleTap'
+export { markKeyboardUse } from './keyboardUse'
 export { emitEvent, onEvent } from './events'
 export { chooseImages, chooseVideo, openDocument, type MediaSource } from './files'
 export { appInForeground, asIfLeft, atCamera, watchForeground } from './foreground'

@@ -1,6 +1,7 @@
 export { default as CollectedCourseCard } from './list/CollectedCourseCard.vue'
 export { default as CourseContent } from './list/CourseContent.vue'
 export { default as CourseListItem } from './list/CourseListItem.vue'
+export { remarkText } from './list/remarkText'
 export { openCourse } from './openCourse'
 export { getCourseList } from './requests'
 export { onReturnFromStudy } from './study/onReturnFromStudy'

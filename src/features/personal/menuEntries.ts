@@ -1,4 +1,5 @@
 import { CLASS_MODULE } from '@/api/classes'
+import { signWhenSlow } from '@/components'
 import {
   getIntValue,
   getModulePath,
@@ -30,7 +31,7 @@ const codeOf = (id: MenuId) => (Array.isArray(id) ? '' : (getIntValue(id) ?? id)
 
 async function openIsland() {
   const stillThere = markTopPage()
-  const layout = await getUISetting<{ components?: string[] }>('index').catch(() => null)
+  const layout = await signWhenSlow(getUISetting<{ components?: string[] }>('index')).catch(() => null)
   const asMap = layout?.components && !layout.components.includes('islandMy')
   if (stillThere()) await navigateTo('/pages/island/index/index', asMap ? {} : { style: 'list' })
 }

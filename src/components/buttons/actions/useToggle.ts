@@ -2,6 +2,7 @@ import { readonly, ref, watch } from 'vue'
 import { t, useOnce } from '@/core'
 import type { MessageKey } from '@/locales/zh-Hans'
 import { showToast } from '@/platform'
+import { signWhenSlow } from './signWhenSlow'
 
 type Toasts = Partial<Record<'on' | 'off' | 'onFailed' | 'offFailed', MessageKey>>
 
@@ -34,7 +35,7 @@ export function useToggle({ value, save, subject = () => null, toasts = {}, onCh
     const next = !on.value
     const marked = subject()
     try {
-      await save(next)
+      await signWhenSlow(save(next))
     } catch {
       tell(next ? toasts.onFailed : toasts.offFailed)
       return

@@ -25,7 +25,9 @@ export function useClassGuide(classId: string) {
     classId,
     info: info.data,
     reloadInfo: () => classId && info.reload(),
-    loading: computed(() => info.loading.value && !info.data.value),
+    loading: computed(() =>
+      [info, summary, requires].some(({ loading, data }) => loading.value && !data.value),
+    ),
     /** Without these, the guide would tell of no study and no requirements. */
     failed: computed(
       () => [summary, requires].find(({ failed, data }) => failed.value && !data.value)?.failed.value,
