@@ -91,6 +91,23 @@ test('the road: answer every type, hand in, earn points, review, collect', async
   await expect(app.front.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 
+test('a chosen answer is seen before the next question comes, unless the learner has moved on', async ({
+  app,
+}) => {
+  await app.controlClock()
+  await app.open(PRACTICE, start(...pickQuestions({ baseTypes: ['SingleChoose'], count: 4 })))
+  await choose(app, 'A')
+  await expect(onScreen(app).getByRole('radio', { checked: true })).toHaveCount(1)
+  await expectNumber(app, '1/4')
+  await app.pass(200)
+  await expectNumber(app, '2/4')
+  await choose(app, 'A')
+  await swipe(app, -200)
+  await expectNumber(app, '3/4')
+  await app.pass(1000)
+  await expectNumber(app, '3/4')
+})
+
 test('leaving asks first, and a failed hand-in keeps the answers', async ({ app, demo }) => {
   await app.open(PRACTICE, start(essay))
   await onScreen(app).getByRole('textbox').fill('先拔保险销')
