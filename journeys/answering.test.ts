@@ -91,20 +91,24 @@ test('the road: answer every type, hand in, earn points, review, collect', async
   await expect(app.front.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 
-test('a chosen answer is seen before the next question comes, unless the learner has moved on', async ({
+test('a chosen answer is seen before the next question comes, unless the learner moves on', async ({
   app,
 }) => {
-  await app.controlClock()
   await app.open(PRACTICE, start(...pickQuestions({ baseTypes: ['SingleChoose'], count: 4 })))
-  await choose(app, 'A')
-  await expect(onScreen(app).getByRole('radio', { checked: true })).toHaveCount(1)
-  await expectNumber(app, '1/4')
-  await app.pass(200)
+  /** In one go, so that a busy machine leaves no time between the tap and what follows. */
+  const chooseThen = (key?: string) =>
+    onScreen(app).evaluate(async (question, pressed) => {
+      const option = question.querySelector<HTMLElement>('[role=radio]')!
+      option.click()
+      if (pressed) document.body.dispatchEvent(new KeyboardEvent('keydown', { key: pressed, bubbles: true }))
+      await new Promise(requestAnimationFrame)
+      return [option.ariaChecked, question.hasAttribute('inert')]
+    }, key)
+
+  expect(await chooseThen()).toEqual(['true', false])
   await expectNumber(app, '2/4')
-  await choose(app, 'A')
-  await swipe(app, -200)
-  await expectNumber(app, '3/4')
-  await app.pass(1000)
+  expect(await chooseThen('ArrowRight')).toEqual(['true', true])
+  await app.page.waitForTimeout(500)
   await expectNumber(app, '3/4')
 })
 

@@ -25,6 +25,7 @@ export function useClassGuide(classId: string) {
     classId,
     info: info.data,
     reloadInfo: () => classId && info.reload(),
+    /** Until then it would tell of no requirements, and what can be tapped would move. */
     loading: computed(() =>
       [info, summary, requires].some(({ loading, data }) => loading.value && !data.value),
     ),
