@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { encode } from 'uqr'
+import encodeQR from 'qr'
 
 /** Holds a printed QR code, or a blank wall, before the camera of the running app. */
 export function feedQrCode(page: Page, text: string | null) {
@@ -22,6 +22,6 @@ export function feedQrCode(page: Page, text: string | null) {
         return stream
       }
     },
-    text === null ? [] : encode(text).data,
+    text === null ? [] : encodeQR(text, 'raw'),
   )
 }

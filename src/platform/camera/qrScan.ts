@@ -1,4 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
+import type { DecodeQR } from 'qr/decode.js'
 import { closeCamera, openBackCamera } from './stream'
 
 const BETWEEN_FRAMES = 120
@@ -16,6 +17,15 @@ function middleOf(video: HTMLVideoElement, context: CanvasRenderingContext2D) {
   return context.getImageData(0, 0, size, size)
 }
 
+/** The decoder throws where it finds no code. */
+function textIn(frame: ImageData, decode: DecodeQR) {
+  try {
+    return decode(frame)
+  } catch {
+    return undefined
+  }
+}
+
 /**
  * Shows the back camera in `video` until it sees a QR code, and gives the code's text; undefined once aborted.
  * Rejects when there is no camera to be had.
@@ -23,12 +33,12 @@ function middleOf(video: HTMLVideoElement, context: CanvasRenderingContext2D) {
 export async function scanQrCode(video: HTMLVideoElement, signal: AbortSignal): Promise<string | undefined> {
   const stream = await openBackCamera()
   try {
-    const { default: decode } = await import('jsqr')
+    const { decodeQR } = await import('qr/decode.js')
     const context = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!
     video.srcObject = stream
     while (!signal.aborted) {
       const frame = middleOf(video, context)
-      const text = frame && decode(frame.data, frame.width, frame.height)?.data
+      const text = frame && textIn(frame, decodeQR)
       if (text) return text
       await promiseTimeout(BETWEEN_FRAMES)
     }
