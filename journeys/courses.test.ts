@@ -51,20 +51,23 @@ test('the list tells why a course cannot be opened, and opens one that can', asy
   })
 })
 
-test('in a long course the lesson comes first, and only the cards in sight ask', async ({ app, demo }) => {
+test('in a long course the lesson waits for no card, and only the cards in sight ask', async ({
+  app,
+  demo,
+}) => {
   const { wares } = course('chemicals')
   for (let index = 3; index < 155; index++)
     wares.push({ ...wares[0]!, WareId: `ware ${index}`, CoursewareId: `courseware ${index}` })
   await app.login('learner', { storage: { 'systemStore-specializedLearning': true } })
-  await study(app, demo, 'chemicals')
+  const asked = [studyTaskApi.GetCoursewareRemainIntegral, coursewarePracticeApi.GetPracticeQuestionCount]
+  const releases = asked.map(({ path }) => demo.hold(path))
+  await app.launch(STUDY, { course: courseId('chemicals') })
+  // Nobody has touched the page yet, so the browser lets nothing play by itself.
+  await video(app).evaluate((lesson: HTMLVideoElement) => lesson.play())
+  await playing(demo)
+  for (const release of releases) release()
   await app.settle()
-  const paths = demo.requests(/./).map(({ path }) => path.split('/').at(-1))
-  expect(paths[paths.indexOf('GetStudyProject') + 1]).toBe('StartStudy')
-  for (const endpoint of [
-    studyTaskApi.GetCoursewareRemainIntegral,
-    coursewarePracticeApi.GetPracticeQuestionCount,
-  ])
-    expect([2, 3, 4]).toContain(demo.requests<unknown>(endpoint).length)
+  for (const { path } of asked) expect([2, 3, 4]).toContain(demo.requests(path).length)
   await expect(app.front.getByRole('button', { name: '章节复习' }).first()).toBeVisible()
 })
 

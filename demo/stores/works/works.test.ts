@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { moveClock, SECOND } from '../../frame/clock'
 import { reset } from '../../frame/store'
 import {
@@ -15,7 +15,12 @@ import {
 const questions = pickQuestions({ subjects: ['fire'] })
 const ofType = (type: string) => questions.find(({ Question }) => Question.BaseType === type)!
 
-beforeEach(reset)
+// Time stands still, however busy the machine is.
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  reset()
+})
+afterEach(() => void vi.useRealTimers())
 
 it('has a pool whose every solution fits its question', () => {
   const parts = allQuestions.flatMap(partsOf)
