@@ -13,7 +13,15 @@ function createLine() {
     (data: In) =>
       loggedIn() ? call(data) : Promise.reject(new Error('The login has ended'))
   const server = { startStudy: own(startStudy), saveStudyLog: own(saveStudyLog), debLocking: own(debLocking) }
-  return { ...createStudyLine(server, realTimer), loggedIn }
+  const line = createStudyLine(server, realTimer)
+  /** When the saves of each project's last visit will have been answered. */
+  const visits = new Map<string, Promise<unknown>>()
+  return {
+    ...line,
+    loggedIn,
+    endVisit: (projectKey: string) => void visits.set(projectKey, line.settled()),
+    lastVisit: (projectKey: string) => visits.get(projectKey),
+  }
 }
 
 let line: ReturnType<typeof createLine> | undefined

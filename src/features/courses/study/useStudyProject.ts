@@ -19,8 +19,8 @@ export function useStudyProject(
   const positionKey = inClass ? `${projectKey}_${stageId}` : projectKey
 
   async function fetchProject() {
-    // The saves that an earlier visit has left behind belong in the figures.
-    await lineOfLogin().settled()
+    // The saves that the last visit has left behind belong in the figures.
+    await lineOfLogin().lastVisit(projectKey)
     const [project, stages] = await Promise.all([
       getStudyProject(target),
       inClass ? getStageContents({ ClassId: target.ProjId }) : undefined,

@@ -103,6 +103,19 @@ test('the last chapter starts no countdown, and a chosen chapter ends a running 
   expect([started(), session.stopped]).toEqual([['a', 'c'], 'playEnd'])
 })
 
+test('a course does not wait for the saves of another, only its lesson does', async () => {
+  const first = await open({ course: 'x' }, 0)
+  first.play()
+  vi.mocked(saveStudyLog).mockImplementation(() => realTimer.wait(4000).then(() => ({ VerifyKey: 0 })))
+  await pass(1)
+  scope.stop()
+  scope = effectScope()
+  const [other, again] = [await open({ course: 'y' }, 0), await open({ course: 'x' }, 0)]
+  expect([other.chapters.length, again.chapters.length, started()]).toEqual([3, 0, ['a']])
+  await pass(5)
+  expect([again.chapters.length, started()]).toEqual([3, ['a', 'a', 'a']])
+})
+
 test("a slow lookup never plays under another chapter's log", async () => {
   vi.mocked(loadCourseware).mockImplementationOnce(() =>
     realTimer.wait(5000).then(() => ({ kind: 'web', url: 'a' })),

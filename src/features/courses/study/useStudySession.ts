@@ -137,7 +137,10 @@ export function useStudySession(setup: StudySetup) {
   // The learner may have left the app while this page was on its way.
   if (!appInForeground.value) interrupt()
   onEvent('appHide', interrupt)
-  onScopeDispose(() => stop('close'))
+  onScopeDispose(() => {
+    stop('close')
+    line.endVisit(projectKey)
+  })
 
   return reactive({
     ...setup,
