@@ -94,6 +94,18 @@ test('the daily cap stops a start but not a practice, which asks for no points',
   expect(demo.requests(studyTaskApi.GetRecordIntegral)).toEqual([])
 })
 
+test('a level that is left while it starts costs a chance, and the board tells so', async ({ app, demo }) => {
+  await app.open(BOARD)
+  await expect(card(app, 2)).toContainText('剩2次机会')
+  const release = demo.hold(pointAnswerApi.ToStartAnswer)
+  await press(app, 2, '开始闯关')
+  await app.page.evaluate(() => history.back())
+  await app.tap('确定')
+  await app.expectPage(BOARD)
+  release()
+  await expect(card(app, 2)).toContainText('剩1次机会')
+})
+
 test('a refused start tells why and returns to the board', async ({ app, demo }) => {
   demo.fail(pointAnswerApi.ToStartAnswer, { refuse: '闯关活动已结束' })
   await app.open(BOARD)

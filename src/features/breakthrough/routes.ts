@@ -14,6 +14,10 @@ declare global {
     '/pages/breakthrough/judge/judge': { pointId: string; workId: string; time: number; practice?: boolean }
     '/pages/breakthrough/result/result': { pointId: string; workId: string }
   }
+  interface AppEvents {
+    /** The server has answered the start of a level, which may have cost a chance, or will not answer any more. */
+    levelStartEnded: void
+  }
 }
 
 const road = () => import('./pages/road')

@@ -1,6 +1,6 @@
 import { errorMessage, mayHaveActed, ModuleCode, navigateBack, t, useQuery, type MessageKey } from '@/core'
 import { answerPage, reviewPage } from '@/features/answering'
-import { showToast } from '@/platform'
+import { emitEvent, showToast } from '@/platform'
 import { getJudgeState, getPracticeResult, startPointAnswer, submitPointAnswer } from '../requests'
 
 function levelPage(title: MessageKey, IsExercise: boolean) {
@@ -11,7 +11,8 @@ function levelPage(title: MessageKey, IsExercise: boolean) {
     return {
       title: t(title),
       clock: limit > 0 ? { downFrom: limit } : 'up',
-      load: () => startPointAnswer({ IsExercise, PointId: pointId }),
+      load: () =>
+        startPointAnswer({ IsExercise, PointId: pointId }).finally(() => emitEvent('levelStartEnded')),
       onLoadError(error) {
         // The chance may be used up, and the board tells. No request gives the questions once more.
         showToast(mayHaveActed(error) ? t('global.submit.unanswered') : errorMessage(error))
