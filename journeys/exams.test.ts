@@ -91,6 +91,26 @@ test('from the list to the judged paper, with a reload in between', async ({ app
   expect(app.query().workId).not.toBe(workId)
 })
 
+test('an attempt that the learner did not wait for opens at the next start, though no other is allowed', async ({
+  app,
+  demo,
+}) => {
+  exams.get(examIdOf('quarterly')).ExamTimes = 1
+  await app.open(LIST)
+  const choose = () => card(app, '季度安全生产').getByRole('button', { name: '开始考试' }).tap()
+  await choose()
+  const release = demo.hold(api.startExam)
+  await app.tap('确认无误，开始考试')
+  await app.page.evaluate(() => history.back())
+  await choose()
+  await expect(app.front).toContainText('60 分钟')
+  release()
+  await app.settle()
+  await app.tap('确认无误，开始考试')
+  await expect(options(app).first()).toBeVisible()
+  expect(demo.requests(api.startExam)).toHaveLength(1)
+})
+
 test('a failed save and a failed hand-in lose nothing', async ({ app, demo }) => {
   const workId = await sit(app, demo, 'quarterly')
   await answerOne(app)
@@ -254,6 +274,7 @@ test('a long paper is handed in while its save is still under way', async ({ app
   const release = demo.hold(api.SaveExamState)
   await app.launch(STUDY, { examId: exam.ExamId, workId, moduleId: 340101 })
   await expect(options(app).first()).toBeVisible()
+  await expect(timer(app)).toHaveText('--:--:--')
   await handIn(app)
   await app.expectPage(JUDGE)
   release()
@@ -310,9 +331,13 @@ test('the leave limit hands in, even when the reply is lost', async ({ app, demo
   await app.settle()
   await app.skip(6 * SECOND)
   await app.expectPage(JUDGE)
+  await app.settle()
+  const place = () => app.front.getByRole('button', { name: '关闭' }).boundingBox()
+  const before = await place()
   await app.skip(3 * SECOND)
   await expect(app.front.getByRole('status')).toContainText('保密')
   await expect(app.front.getByRole('button', { name: '查看答卷' })).toBeHidden()
+  expect(await place()).toEqual(before)
 })
 
 test('a face check before the start, whose linking fails at first, and one at time-up that fails', async ({

@@ -64,6 +64,7 @@ export {
   failureOf,
   isApiError,
   isRefusal,
+  isUnsent,
   mayHaveActed,
   statusToError,
   toastError,

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ExamConfirmInfo } from '@/api/exams'
-import { lookUpAttempt, startAttempt } from './openAttempt'
+import { attemptShown, lookUpAttempt, startAttempt } from './openAttempt'
 import { getConfirmInfo, getJudgeState, startExam } from './requests'
 
 vi.mock('./requests')
@@ -46,13 +46,27 @@ test('while nobody can tell what a start has done, no other follows it', async (
   expect(startExam).toHaveBeenCalledOnce()
   namesOpen('first')
   expect(await start()).toBe('first')
-  expect(await start()).toBe('new')
 })
 
-test('a refusal is no doubt', async () => {
-  vi.mocked(startExam).mockRejectedValueOnce(refusal)
-  await expect(startAttempt({ ExamId: 'refused' })).rejects.toBe(refusal)
-  expect(await startAttempt({ ExamId: 'refused' })).toBe('new')
+test('an attempt waits until a page has shown it, unless the learner wants another in its place', async () => {
+  const exam = { ExamId: 'left' }
+  // From two pages: the first was left while its start was under way.
+  const starts = [startAttempt(exam), startAttempt(exam, '')]
+  namesOpen('new')
+  expect(await Promise.all([...starts, startAttempt(exam)])).toEqual(['new', 'new', 'new'])
+  expect(startExam).toHaveBeenCalledOnce()
+
+  vi.mocked(startExam).mockResolvedValueOnce({ WorkId: 'second' }).mockResolvedValueOnce({ WorkId: 'third' })
+  expect(await startAttempt(exam, 'new')).toBe('second')
+  attemptShown('left')
+  expect(await startAttempt(exam)).toBe('third')
+})
+
+test.each([refusal, { ...lost, Unanswered: 'unsent' }])('%o is no doubt', async (failure) => {
+  const exam = { ExamId: failure.Message }
+  vi.mocked(startExam).mockRejectedValueOnce(failure)
+  await expect(startAttempt(exam)).rejects.toBe(failure)
+  expect(await startAttempt(exam)).toBe('new')
   expect(getConfirmInfo).not.toHaveBeenCalled()
 })
 

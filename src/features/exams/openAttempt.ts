@@ -1,37 +1,45 @@
 import type { ExamRef } from '@/api/exams'
-import { insist, isRefusal, mayHaveActed } from '@/core'
+import { insist, isRefusal, isUnsent, mayHaveActed } from '@/core'
 import { onEvent } from '@/platform'
 import { getConfirmInfo, getJudgeState, startExam } from './requests'
 
-/** Exams whose latest start has got no answer yet. */
-const unanswered = new Set<string>()
-onEvent('loginEnd', () => unanswered.clear())
+/** The latest start of each exam, until a page has shown the questions of the attempt that it opened. */
+const starts = new Map<string, Promise<string>>()
+onEvent('loginEnd', () => starts.clear())
+
+/** For whatever page shows an attempt's questions. */
+export const attemptShown = (examId: string) => void starts.delete(examId)
 
 async function findStarted(exam: ExamRef, unfinishedId?: string) {
   const { WorkId } = await insist(() => getConfirmInfo(exam))
-  unanswered.delete(exam.ExamId)
   return WorkId !== unfinishedId && WorkId
 }
 
-/**
- * Starts an attempt, which closes the unfinished one. So after a start without an answer, the attempt that it may have
- * opened is looked for, now or at the next try: another start would use it up.
- */
-export async function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<string> {
-  const earlier = unanswered.has(exam.ExamId) && (await findStarted(exam, unfinishedId))
-  if (earlier) return earlier
-  unanswered.add(exam.ExamId)
+async function start(exam: ExamRef, unfinishedId?: string) {
   try {
-    const { WorkId } = await startExam(exam)
-    unanswered.delete(exam.ExamId)
-    return WorkId
+    return (await startExam(exam)).WorkId
   } catch (error) {
-    const started = !isRefusal(error) && (await findStarted(exam, unfinishedId))
+    const hasFailed = isRefusal(error) || isUnsent(error)
+    const started = !hasFailed && (await findStarted(exam, unfinishedId))
     if (started) return started
-    unanswered.delete(exam.ExamId)
+    starts.delete(exam.ExamId)
     // The server knows of no start, so nothing is left in doubt.
     throw mayHaveActed(error) ? { ...error, Unanswered: undefined } : error
   }
+}
+
+/**
+ * Starts an attempt, which closes the unfinished one. So an attempt that an earlier start has opened, or may have
+ * opened, and that no page has shown, is looked for first: another start would use it up.
+ */
+export async function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<string> {
+  // It may still be under way, from a page that was left.
+  await starts.get(exam.ExamId)?.catch(() => {})
+  const earlier = starts.has(exam.ExamId) && (await findStarted(exam, unfinishedId))
+  if (earlier) return earlier
+  const started = start(exam, unfinishedId)
+  starts.set(exam.ExamId, started)
+  return started
 }
 
 /**

@@ -5,7 +5,7 @@ import { dayjs } from '@/core'
 
 /** The time left to pay an order. It stands still while the order's time is not known. */
 export function usePaymentWindow(orderTime: () => string | undefined) {
-  const { seconds, text, until } = useCountdown()
+  const { left, text, until } = useCountdown()
 
   watch(
     orderTime,
@@ -13,5 +13,5 @@ export function usePaymentWindow(orderTime: () => string | undefined) {
     { immediate: true },
   )
 
-  return { clock: text, over: computed(() => !!orderTime() && seconds.value === 0) }
+  return { clock: text, over: computed(() => left.value === 0) }
 }

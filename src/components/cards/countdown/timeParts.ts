@@ -26,8 +26,9 @@ export function timeParts(value: number): TimeParts {
 
 export const timeBetween = (from: ConfigType, to: ConfigType) => timeParts(dayjs(to).diff(from, 'second'))
 
-/** "05:09", and "01:05:09" from an hour on or when `withHours`. */
-export function clockText(totalSeconds: number, withHours = totalSeconds >= 3600) {
+/** "05:09", and "01:05:09" from an hour on or when `withHours`. An unknown time keeps its place. */
+export function clockText(totalSeconds: number | undefined, withHours = (totalSeconds ?? 0) >= 3600) {
+  if (totalSeconds === undefined) return withHours ? '--:--:--' : '--:--'
   const { days, hours, minutes, seconds } = timeParts(Math.max(Math.floor(totalSeconds), 0))
   const allHours = days * 24 + hours
   const parts = withHours ? [allHours, minutes, seconds] : [allHours * 60 + minutes, seconds]

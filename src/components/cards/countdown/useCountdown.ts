@@ -3,7 +3,7 @@ import type { ConfigType } from 'dayjs'
 import { computed, onScopeDispose, readonly, ref } from 'vue'
 import { dayjs, serverNow } from '@/core'
 import { onClockBreak } from './onClockBreak'
-import { clockText, timeParts } from './timeParts'
+import { clockText } from './timeParts'
 
 /** A longer wait between two readings was a sleep. */
 const LONGEST_TICK = 3000
@@ -13,7 +13,8 @@ const LONGEST_TICK = 3000
  * `overslept` tells that the count did not run out second by second.
  */
 export function useCountdown(onEnd?: (overslept: boolean) => void) {
-  const seconds = ref(0)
+  /** In seconds; missing until it has been told a time. */
+  const left = ref<number>()
   const running = ref(false)
   let endTime = 0
   let readAt = 0
@@ -25,17 +26,17 @@ export function useCountdown(onEnd?: (overslept: boolean) => void) {
   /** Reads the clock, and waits for the moment when the figure next changes. */
   function read() {
     readAt = performance.now()
-    const left = Math.max(Math.round(endTime - readAt), 0)
-    seconds.value = Math.ceil(left / 1000)
+    const ms = Math.max(Math.round(endTime - readAt), 0)
+    left.value = Math.ceil(ms / 1000)
     clearTimeout(timer)
-    timer = setTimeout(tick, left && (left % 1000 || 1000))
+    timer = setTimeout(tick, ms && (ms % 1000 || 1000))
   }
 
   function tick() {
     if (!running.value) return
     const overslept = performance.now() - readAt > LONGEST_TICK
     read()
-    if (seconds.value > 0) return
+    if (left.value) return
     stop()
     ended = true
     onEnd?.(overslept)
@@ -80,9 +81,9 @@ export function useCountdown(onEnd?: (overslept: boolean) => void) {
   })
 
   return {
-    seconds: readonly(seconds),
-    parts: computed(() => timeParts(seconds.value)),
-    text: computed(() => clockText(seconds.value)),
+    left: readonly(left),
+    seconds: computed(() => left.value ?? 0),
+    text: computed(() => clockText(left.value)),
     running: readonly(running),
     start,
     endBy,

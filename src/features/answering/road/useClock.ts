@@ -12,7 +12,7 @@ export function useClock(onTimeUp: (overslept: boolean) => unknown) {
   const { resume } = useIntervalFn(() => (now.value = performance.now()), 250, { immediate: false })
 
   function secondsAt(time: number) {
-    if (startedAt.value === undefined) return countdown.seconds.value
+    if (startedAt.value === undefined) return countdown.left.value
     return Math.max(0, Math.floor((time - startedAt.value) / 1000))
   }
 
@@ -31,8 +31,9 @@ export function useClock(onTimeUp: (overslept: boolean) => unknown) {
   return {
     /** It counts, up or down. */
     running: computed(() => startedAt.value !== undefined || countdown.running.value),
+    /** Missing until it has been told a time. */
     seconds: computed(() => secondsAt(now.value)),
-    getTime: () => secondsAt(performance.now()),
+    getTime: () => secondsAt(performance.now()) ?? 0,
     countUp,
     allow,
     /** Also while it runs. The end is raised once. */

@@ -129,7 +129,7 @@ test.each([
 
 test('a hand-in whose reply was lost ends the attempt, and is not told as a failure', async () => {
   const { session, handIns, server, onFailure, onHandedIn } = sit()
-  void session.handIn()
+  void session.submit()
   await handIns.fail()
   server.closed = true
   await pass(1)
@@ -172,9 +172,9 @@ test.each([
 test('a hand-in on demand takes the answers as they are after its face check, and is not repeated unasked', async () => {
   const { session, saves, handIns, faces, paper, onFailure, onHandedIn } = sit({ IsFaceAuth: true })
   await saves.answer({ RemainSecond: 500 })
-  void session.handIn()
+  void session.submit()
   await faces.answer('error')
-  void session.handIn()
+  void session.submit()
   paper.answer = 'B'
   await faces.answer('pass')
   await handIns.fail(0, refusal)
@@ -191,7 +191,7 @@ test('a hand-in on demand takes the answers as they are after its face check, an
 
   session.checkAnnounced()
   session.checkEnded('error')
-  void session.handIn()
+  void session.submit()
   await faces.answer('pass')
   await handIns.answer()
   expect(faces.sent).toEqual([false, false, false])
@@ -201,7 +201,7 @@ test('a hand-in on demand takes the answers as they are after its face check, an
 
 test('at time-up the face is checked until it passes, then the hand-in repeated until the attempt is closed', async () => {
   const { session, handIns, faces, server, onFailure, onHandedIn } = sit({ IsFaceAuth: true })
-  void session.handIn()
+  void session.submit()
   session.timeUp()
   await faces.answer('error')
   await faces.answer('none')
@@ -220,7 +220,7 @@ test('at time-up the face is checked until it passes, then the hand-in repeated 
 
 test('an early hand-in is refused where the exam forbids it', async () => {
   const { session, handIns, onTooEarly } = sit({ AdvanceSubmitEnable: false, MoveOutTimes: 0 })
-  await session.handIn()
+  await session.submit()
   expect(onTooEarly).toHaveBeenCalledOnce()
   expect(handIns.sent).toHaveLength(0)
   session.timeUp()
@@ -280,7 +280,7 @@ async function playAtRandom(seed: number) {
     () => faces.answer('pass'),
     () => faces.waiting.length && ((learner.tries = 0), faces.answer(below(2) ? 'error' : 'none')),
     () => (session.checkAnnounced(), session.checkEnded('error')),
-    () => ((learner.tries = 3), void session.handIn()),
+    () => ((learner.tries = 3), void session.submit()),
     () => below(3) || (learner.leaves++, session.leave()),
     () => below(6) || ((learner.timeIsUp = true), session.timeUp()),
     () => below(20) || (isClosed = true),

@@ -61,9 +61,9 @@ export class ExamSession {
   /** A hand-in's failed check is no incident by itself; it goes on record with the next random check that fails. */
   private failedHandInChecks = 0
   private checkOwed = false
-  private timeIsUp = false
   private checkingFace = false
-  private sending = false
+  private timeIsUp = false
+  private handingIn = false
   /** A hand-in has got no answer, which does not prove that it did not arrive. */
   private mayBeThrough = false
   /** A forced hand-in has failed: it has met every rule, and only waits to get through. */
@@ -118,7 +118,7 @@ export class ExamSession {
     this.faceFailures = Math.max(this.faceFailures, faceFailures)
     this.checkOwed = checkOwed
     this.keepUnsaved()
-    if (this.leavesLeft <= 0) void this.send()
+    if (this.leavesLeft <= 0) void this.handIn()
     void this.save()
   }
 
@@ -160,7 +160,7 @@ export class ExamSession {
 
   /** An attempt that was closed elsewhere refuses every save, and so does one that is just being handed in. */
   private saveFailed(error: unknown) {
-    if (this.ended || this.sending || !isRefusal(error)) return
+    if (this.ended || this.handingIn || !isRefusal(error)) return
     this.world.onFailure(error)
     void this.askIfClosed()
   }
@@ -190,14 +190,14 @@ export class ExamSession {
     // A check that the end of the exam interrupts has not been failed.
     this.checkOwed = false
     this.world.onTimeUp()
-    void this.handIn()
+    void this.submit()
   }
 
   /** The learner has left the app. */
   leave() {
     this.leaves++
     this.keepUnsaved()
-    if (this.leavesLeft <= 0) void this.send()
+    if (this.leavesLeft <= 0) void this.handIn()
     void this.save()
   }
 
@@ -217,16 +217,16 @@ export class ExamSession {
     this.keepUnsaved()
   }
 
-  async handIn(): Promise<void> {
-    if (this.ended || this.sending || this.checkingFace) return
-    if (this.handInOwed || this.leavesLeft <= 0) return this.send()
+  async submit(): Promise<void> {
+    if (this.handInOwed || this.leavesLeft <= 0) return this.handIn()
+    if (this.ended || this.handingIn || this.checkingFace) return
 
     const { IsFaceAuth, FaceAuthSumbitEnable, ProjectId, AdvanceSubmitEnable } = this.rules
     const needsCheck = (IsFaceAuth && FaceAuthSumbitEnable) || this.checkOwed
     // Without a project no check can open, and that must not cost the learner the exam.
     if (needsCheck && ProjectId && !(await this.passFaceCheck())) return
     if (!AdvanceSubmitEnable && !this.forced) return this.world.onTooEarly()
-    return this.send()
+    return this.handIn()
   }
 
   /** After time-up the check is asked for until it passes. */
@@ -241,20 +241,20 @@ export class ExamSession {
     return outcome === 'pass'
   }
 
-  private async send() {
-    if (this.ended || this.sending) return
+  private async handIn() {
+    if (this.ended || this.handingIn) return
     // A hand-in that cannot wait for an announced check counts it as failed.
     this.checkEnded('error')
     const { secondsUsed } = this
-    this.sending = true
-    const failure = await this.world.whileHandingIn(() => this.submit())
-    this.sending = false
+    this.handingIn = true
+    const failure = await this.world.whileHandingIn(() => this.send())
+    this.handingIn = false
     if (failure) this.handInFailed(failure.error)
     else this.finish(secondsUsed)
   }
 
   /** A hand-in without an answer is sent again: if the first has arrived, the server refuses it and tells why. */
-  private async submit() {
+  private async send() {
     const { submit, isClosed } = this.world.server
     try {
       await insist(async () => this.ended || submit(this.progress()))
@@ -289,7 +289,6 @@ export class ExamSession {
 
   private retryIn(seconds: number) {
     clearTimeout(this.retryTimer)
-    if (!this.ended)
-      this.retryTimer = setTimeout(() => (this.handInOwed ? this.send() : this.handIn()), seconds * 1000)
+    if (!this.ended) this.retryTimer = setTimeout(() => this.submit(), seconds * 1000)
   }
 }

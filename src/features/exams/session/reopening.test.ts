@@ -192,7 +192,7 @@ function attempt(seed: number) {
     () => reload(clearStorage),
     () => reload(answerElsewhere),
     announce,
-    () => below(8) || ((truth.asked = true), void page.session.handIn()),
+    () => below(8) || ((truth.asked = true), void page.session.submit()),
     () => below(20) || (server.closed = true),
   ]
 

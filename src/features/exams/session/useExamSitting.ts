@@ -7,7 +7,7 @@ import { useAnswering, type Answering } from '@/features/answering'
 import { prepareFaceCheck, useExamFaceCompare } from '@/features/face'
 import { atCamera, onEvent, onUnload, showToast, usePage, useScreenAwake } from '@/platform'
 import { FACE_CHECK_MODULE } from '../modules'
-import { lookUpAttempt } from '../openAttempt'
+import { attemptShown, lookUpAttempt } from '../openAttempt'
 import { questionOrder } from '../questionOrder'
 import { getAnswerExamInfo, getExamQuestions, saveExamState, submitExam } from '../requests'
 import { ExamSession, RETRY_SECONDS, SAVE_SECONDS, type SessionWorld } from './examSession'
@@ -45,7 +45,7 @@ export function useExamSitting() {
     load,
     onLoadError: toastError,
     onLoaded: () => settings && begin(settings),
-    onSubmitAsked: () => session?.handIn(),
+    onSubmitAsked: () => session?.submit(),
     onTimeUp: (overslept) => (overslept ? session?.doubtClock() : session?.timeUp()),
     // A paper that did not come holds nobody: the attempt can be continued from its confirmation.
     leave: () =>
@@ -123,6 +123,7 @@ export function useExamSitting() {
   }
 
   function begin(rules: ExamAnswerSettings) {
+    attemptShown(examId)
     const kept = unsaved.read()
     session = new ExamSession(rules, world)
     session.start(kept)
