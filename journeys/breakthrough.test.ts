@@ -99,6 +99,7 @@ test('a level that is left while it starts costs a chance, and the board tells s
   await expect(card(app, 2)).toContainText('剩2次机会')
   const release = demo.hold(pointAnswerApi.ToStartAnswer)
   await press(app, 2, '开始闯关')
+  await app.expectPage('/pages/breakthrough/study/study')
   await app.page.evaluate(() => history.back())
   await app.tap('确定')
   await app.expectPage(BOARD)

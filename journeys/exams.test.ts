@@ -103,7 +103,7 @@ test('an attempt that the learner did not wait for opens at the next start, thou
   await app.tap('确认无误，开始考试')
   await app.page.evaluate(() => history.back())
   await choose()
-  await expect(app.front).toContainText('60 分钟')
+  await expect(app.front.getByRole('button', { name: '确认无误，开始考试' })).toBeVisible()
   release()
   await app.settle()
   await app.tap('确认无误，开始考试')
