@@ -21,9 +21,10 @@ const timer = (app: App) => app.front.getByRole('timer')
 const savedAnswers = (workId: unknown) => works.get(String(workId)).answers.size
 
 async function answerOne(app: App) {
-  const number = await onScreen(app).locator('.number').innerText()
+  const number = onScreen(app).locator('.number')
+  const answered = (await number.textContent())!
   await options(app).first().tap()
-  await expect(onScreen(app).locator('.number')).not.toHaveText(number)
+  await expect(number).not.toHaveText(answered)
 }
 
 async function handIn(app: App) {

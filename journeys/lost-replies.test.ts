@@ -17,7 +17,7 @@ import { surveyId } from '../demo/questionnaires'
 import { responses } from '../demo/questionnaires/responses'
 import { addresses } from '../demo/shop/addresses'
 import { goods, goodsId, gradeId } from '../demo/shop/catalogue'
-import { account, grantPoints, works } from '../demo/stores'
+import { account, grantPoints, pickQuestions, works } from '../demo/stores'
 import { topicId } from '../demo/topics'
 import { articleApi } from '../src/api/articles'
 import { questionBankApi } from '../src/api/banks'
@@ -298,14 +298,14 @@ test('a practice keeps its answers while a server that was lost refuses them, an
   app,
   demo,
 }) => {
-  const { PracticeId: workId } = await demo.call(questionBankApi.CreatPractice, {
-    QuestionBankId: bankId('operations'),
-    Number: '3',
-    QuestionType: null,
-    Difficult: null,
-    LastState: null,
-    Keyword: [],
-  })
+  const questions = pickQuestions({ baseTypes: ['SingleChoose'], count: 3 })
+  const spec = {
+    module: 'ResourceQuestionQuestionbank',
+    projectId: bankId('operations'),
+    title: '',
+    questions,
+  }
+  const { id: workId } = works.create(account('learner'), spec)
   const query = { workId, bankId: bankId('operations') }
   await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
   await app.open('/pages/questionBank/study/study', query)

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ExamConfirmInfo } from '@/api/exams'
-import { attemptShown, lookUpAttempt, startAttempt } from './openAttempt'
+import { forgetStart, lookUpAttempt, startAttempt } from './openAttempt'
 import { getConfirmInfo, getJudgeState, startExam } from './requests'
 
 vi.mock('./requests')
@@ -58,7 +58,7 @@ test('an attempt waits until a page has shown it, unless the learner wants anoth
 
   vi.mocked(startExam).mockResolvedValueOnce({ WorkId: 'second' }).mockResolvedValueOnce({ WorkId: 'third' })
   expect(await startAttempt(exam, 'new')).toBe('second')
-  attemptShown('left')
+  forgetStart('left')
   expect(await startAttempt(exam)).toBe('third')
 })
 

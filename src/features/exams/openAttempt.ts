@@ -1,14 +1,26 @@
 import type { ExamRef } from '@/api/exams'
-import { insist, isRefusal, isUnsent, mayHaveActed } from '@/core'
+import { getValue, insist, isRefusal, isUnsent, mayHaveActed, storeValue } from '@/core'
 import { onEvent } from '@/platform'
 import { getConfirmInfo, getJudgeState, startExam } from './requests'
 
-/** The latest start of each exam, until a page has shown the questions of the attempt that it opened. */
-const starts = new Map<string, Promise<string>>()
-onEvent('loginEnd', () => starts.clear())
+const KEY = 'kv-exams-started'
+
+/** The exams whose latest start no page has shown yet. On the phone, because the app may be closed meanwhile. */
+const unseen = () => new Set(getValue<string[]>(KEY))
+
+function keepStart(examId: string) {
+  storeValue(KEY, [...unseen().add(examId)])
+}
 
 /** For whatever page shows an attempt's questions. */
-export const attemptShown = (examId: string) => void starts.delete(examId)
+export function forgetStart(examId: string) {
+  const others = unseen()
+  if (others.delete(examId)) storeValue(KEY, [...others])
+}
+
+/** The latest start of each exam, which may still be under way. */
+const starts = new Map<string, Promise<string>>()
+onEvent('loginEnd', () => starts.clear())
 
 async function findStarted(exam: ExamRef, unfinishedId?: string) {
   const { WorkId } = await insist(() => getConfirmInfo(exam))
@@ -22,7 +34,7 @@ async function start(exam: ExamRef, unfinishedId?: string) {
     const hasFailed = isRefusal(error) || isUnsent(error)
     const started = !hasFailed && (await findStarted(exam, unfinishedId))
     if (started) return started
-    starts.delete(exam.ExamId)
+    forgetStart(exam.ExamId)
     // The server knows of no start, so nothing is left in doubt.
     throw mayHaveActed(error) ? { ...error, Unanswered: undefined } : error
   }
@@ -33,10 +45,10 @@ async function start(exam: ExamRef, unfinishedId?: string) {
  * opened, and that no page has shown, is looked for first: another start would use it up.
  */
 export async function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<string> {
-  // It may still be under way, from a page that was left.
   await starts.get(exam.ExamId)?.catch(() => {})
-  const earlier = starts.has(exam.ExamId) && (await findStarted(exam, unfinishedId))
+  const earlier = unseen().has(exam.ExamId) && (await findStarted(exam, unfinishedId))
   if (earlier) return earlier
+  keepStart(exam.ExamId)
   const started = start(exam, unfinishedId)
   starts.set(exam.ExamId, started)
   return started

@@ -7,7 +7,7 @@ import { useAnswering, type Answering } from '@/features/answering'
 import { prepareFaceCheck, useExamFaceCompare } from '@/features/face'
 import { atCamera, onEvent, onUnload, showToast, usePage, useScreenAwake } from '@/platform'
 import { FACE_CHECK_MODULE } from '../modules'
-import { attemptShown, lookUpAttempt } from '../openAttempt'
+import { forgetStart, lookUpAttempt } from '../openAttempt'
 import { questionOrder } from '../questionOrder'
 import { getAnswerExamInfo, getExamQuestions, saveExamState, submitExam } from '../requests'
 import { ExamSession, RETRY_SECONDS, SAVE_SECONDS, type SessionWorld } from './examSession'
@@ -123,7 +123,7 @@ export function useExamSitting() {
   }
 
   function begin(rules: ExamAnswerSettings) {
-    attemptShown(examId)
+    forgetStart(examId)
     const kept = unsaved.read()
     session = new ExamSession(rules, world)
     session.start(kept)
