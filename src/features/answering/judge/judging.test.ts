@@ -81,6 +81,21 @@ describe('polling', () => {
     expect(askPoints).toHaveBeenCalledTimes(kind === 'scored' ? 1 : 0)
   })
 
+  it.each([
+    ['has none yet', {}, null, ['noscore', 'unscored', 'scored']],
+    ['has none for a work that hardly earns any', { quiet: true }, null, ['unscored', 'unscored', 'scored']],
+    ['does not answer', {}, new Promise<never>(() => {}), ['noscore', undefined, undefined]],
+  ])('counts points for three seconds at most when the server %s', async (_, points, reply, kinds) => {
+    for (let times = 0; times < 4; times++) askPoints.mockReturnValueOnce(Promise.resolve(reply))
+    const { status } = judge({ points })
+    const seen = []
+    for (const wait of [0, 3000, 1000]) {
+      await vi.advanceTimersByTimeAsync(wait)
+      seen.push(status.value?.kind)
+    }
+    expect(seen).toEqual(kinds)
+  })
+
   it('takes the points for enabled when the task list cannot be had', async () => {
     vi.mocked(getEnabledTaskType).mockRejectedValue({ State: 'Error' })
     const { points } = judge({ points: { module: 'IslandResourceQuestion' } })

@@ -19,6 +19,8 @@ export interface PointsRule {
   module?: string
   /** Asks beside the judging rather than after it. */
   fromStart?: boolean
+  /** For works that hardly ever earn any: until some arrive, the line tells that there are none. */
+  quiet?: boolean
   /** With the task off, a judged work has no status line by default. */
   whenOff?: 'hide' | 'noPoint'
 }

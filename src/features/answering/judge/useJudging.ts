@@ -1,3 +1,4 @@
+import { useTimeoutFn } from '@vueuse/core'
 import { computed, ref, shallowRef } from 'vue'
 import type { JudgeProgress } from '@/api/answering'
 import { errorMessage, navigateTo, t, usePoll } from '@/core'
@@ -6,16 +7,20 @@ import { isPointsTaskOff } from './points'
 import type { JudgeRecord, StatusLine } from './records'
 
 const POLL_MS = 1000
+/** The longest that the points are said to be counted: a server without any for a work never settles them. */
+const COUNTING_MS = 3000
 
 /** Polls a work's judging, then its points; `JudgeScreen` shows it. */
 export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Reply>) {
   const { points: rule, tiles = ['right', 'wrong', 'time'] } = record
   const reply = shallowRef<Reply>()
   const refusal = ref<string>()
-  /** Missing until they are settled. */
-  const points = ref<number>()
+  /** Null while the server has none, missing until it has answered. */
+  const points = ref<number | null>()
   const pointsOff = ref(false)
-  const pointsFailed = ref(false)
+  const counting = ref(true)
+  const stopCounting = () => (counting.value = false)
+  const { start: limitCounting } = useTimeoutFn(stopCounting, COUNTING_MS, { immediate: false })
 
   const state = computed(() => reply.value?.State ?? 'Wait')
   const judged = computed(() => (state.value === 'Complete' ? reply.value : undefined))
@@ -35,9 +40,12 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
     if (figures.value.mode === 'Secrecy')
       return { kind: 'secrecy', text: t('pages.exam.judge.components.status.unseen') }
     if (points.value && points.value > 0) return { kind: 'scored' }
-    if (pointsFailed.value) return undefined
-    if (rule && !pointsOff.value && points.value === undefined)
-      return { kind: 'noscore', text: t('pages.exam.judge.components.status.counting') }
+    if (rule && !rule.quiet && !pointsOff.value) {
+      if (counting.value && points.value == null)
+        return { kind: 'noscore', text: t('pages.exam.judge.components.status.counting') }
+      // No answer is not a no.
+      if (points.value === undefined) return undefined
+    }
     return { kind: 'unscored', text: t('pages.exam.judge.components.status.noPoint') }
   }
 
@@ -50,11 +58,11 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
   const pointsPoll = usePoll(
     async () => {
       const earned = await getRecordIntegral({ RecordId: record.workId })
-      if (earned) points.value = earned.Integral ?? 0
+      points.value = earned && (earned.Integral ?? 0)
       return !!earned
     },
     POLL_MS,
-    () => (pointsFailed.value = true),
+    stopCounting,
   )
 
   const statePoll = usePoll(
@@ -62,6 +70,7 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
       reply.value = await record.getState(record.workId)
       if (judged.value && current()) {
         record.onComplete?.(judged.value)
+        limitCounting()
         if (rule && !rule.fromStart && !pointsOff.value) pointsPoll.start()
       }
       return state.value !== 'Wait' && state.value !== 'Doing'

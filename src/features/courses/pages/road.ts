@@ -33,16 +33,16 @@ export const practice = answerPage(() => {
 
 export const judge = judgePage(() => {
   const { workId = '', bankId = '', time, curChapter, type } = useQuery<'/pages/courseLearning/judge/judge'>()
-  const noPoints =
-    type === 'exam'
-      ? t('pages.courseLearning.judge.components.status.noPoint')
-      : '本次答题为章节复习，不计算积分'
+  const isExam = type === 'exam'
+  const noPoints = isExam
+    ? t('pages.courseLearning.judge.components.status.noPoint')
+    : '本次答题为章节复习，不计算积分'
   return {
     workId,
     seconds: Number(time) || 0,
     getState,
     figures: countFigures,
-    points: { fromStart: true },
+    points: { fromStart: true, quiet: !isExam },
     status: (line) => (line.kind === 'unscored' ? { ...line, text: noPoints } : line),
     review: ['/pages/courseLearning/result/result', { bankId, workId, curChapter }],
   }
