@@ -333,6 +333,8 @@ test('a class exam lowers the attempts left, and the final one names its require
   const name = '有限空间作业阶段测验'
   await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
   await app.open(EXAMS, { id: safety })
+  await expect(card(app, '消防基础阶段测验')).toContainText('考试次数达到上限')
+  await expect(card(app, '消防基础阶段测验').getByRole('button')).toHaveCount(0)
   await press(app, '结业考试', '暂未达到考试条件')
   await expect(app.page.getByText('学习进度达到 80 %')).toBeVisible()
   await app.page.touchscreen.tap(195, 20)

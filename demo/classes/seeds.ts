@@ -30,7 +30,7 @@ const heldBy = (key: ClassKey) => ({
 const running = () => ({ ...heldBy('safety'), StartTime: day(-12, '08:00'), EndTime: day(18, '18:00') })
 
 exams.seed(() => [
-  defineExam('class-fire', { ...running(), ExamName: '消防基础阶段测验', ExamOrTest: 1 }),
+  defineExam('class-fire', { ...running(), ExamName: '消防基础阶段测验', ExamOrTest: 1, ExamTimes: 2 }),
   defineExam('class-confined', { ...running(), ExamName: '有限空间作业阶段测验', ExamOrTest: 1 }),
   defineExam('class-entry', {
     ...running(),

@@ -1,3 +1,4 @@
+import { CLASS_MODULE } from '../../src/api/classes'
 import { isPast, MINUTE, now, refuse, rows, SECOND, timeOf } from '../frame'
 import { pastWork, works, type Person, type Work, type WorkSpec } from '../stores'
 import { exams, type Exam } from './exam'
@@ -71,11 +72,15 @@ export function pastAttempt(user: Person, ExamId: string, how: { at: string; wro
   return pastWork(user, specOf(exams.get(ExamId), how.id), how)
 }
 
+const NO_ATTEMPTS = '考试次数达到上限'
+
 /** Why the exam cannot be entered now. The app knows the text for "not begun" by its wording. */
 export function refusalOf(user: Person, exam: Exam, language = 'zh') {
   const english = language.startsWith('en')
   if (!isPast(exam.StartTime)) return english ? 'Not Time' : '未到开考时间'
   if (isPast(exam.EndTime)) return english ? 'The exam has ended' : '考试已结束'
+  // The app counts the attempts at other exams itself.
+  if (exam.ModuleId === CLASS_MODULE && attemptsLeft(user, exam) <= 0) return NO_ATTEMPTS
   return exam.obstacle?.(user)
 }
 
@@ -84,7 +89,7 @@ export function startAttempt(user: Person, exam: Exam, language?: string) {
   const refusal = isEnrolled(user, exam) ? refusalOf(user, exam, language) : '您不在本场考试范围内'
   if (refusal) refuse(refusal)
   const unfinished = openAttempt(user, exam)
-  if (attemptsLeft(user, exam) <= (unfinished ? 1 : 0)) refuse('考试次数达到上限')
+  if (attemptsLeft(user, exam) <= (unfinished ? 1 : 0)) refuse(NO_ATTEMPTS)
   unfinished?.submit()
   return works.create(user, specOf(exam))
 }
