@@ -62,6 +62,19 @@ test('a share is published once and whole, past a refused upload and a refused c
   await expect(app.front.getByText('冬季防冻凝的体会')).toBeVisible()
 })
 
+test('a stored share without a title can be given one', async ({ app, demo }) => {
+  const ExperienceId = shareId('drum')
+  const stored = await demo.call(api.GetInfos, { ExperienceId })
+  demo.answer(api.GetInfos, { ...stored, Info: { ...stored.Info, Title: null! } })
+  await app.open(EDITOR, { id: ExperienceId })
+  await app.tap('下一步')
+  await app.expectToast('标题')
+  await app.front.getByRole('textbox').first().fill('汽包水位的三冲量控制')
+  await app.tap('下一步')
+  await app.tap('临时保存')
+  await expect.poll(() => demo.lastData(api.Add)).toMatchObject({ Info: { Title: '汽包水位的三冲量控制' } })
+})
+
 test('a share that did not load cannot be overwritten', async ({ app, demo }) => {
   demo.fail(api.GetInfos)
   await app.open(EDITOR, { id: shareId('drum') })

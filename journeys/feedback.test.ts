@@ -39,3 +39,12 @@ test('a look at a picture does not reload the list', async ({ app, demo }) => {
   await app.expectPage('/pages/personal/feedback/my/my')
   expect(demo.requests(feedbackApi.GetList)).toHaveLength(1)
 })
+
+test('one feedback without a type takes none of the others away', async ({ app, demo }) => {
+  const all = { DataState: 'Normal', Search: { IsReadReply: -1, FeedbackTypeId: -1 } } as const
+  const { List, TotalCount } = await demo.call(feedbackApi.GetList, all)
+  const [first, ...others] = List
+  demo.answer(feedbackApi.GetList, { List: [{ ...first!, FeedbackType: null }, ...others], TotalCount })
+  await app.open('/pages/personal/feedback/my/my')
+  await expect(app.front.getByRole('article')).toHaveCount(List.length)
+})

@@ -1,4 +1,5 @@
-import { noticeApi } from '../src/api/notices'
+import { propertyContextApi } from '../src/api/categories'
+import { NOTICE_MODULE, noticeApi } from '../src/api/notices'
 import { expect, test } from './harness'
 
 test('a notice loses its mark once read, and its attachment asks before it downloads', async ({
@@ -20,4 +21,11 @@ test('a notice loses its mark once read, and its attachment asks before it downl
 
   await app.tap('安全通报')
   await expect(app.front.getByRole('link')).toHaveCount(3)
+})
+
+test('notices are listed when a category tree has no categories at all', async ({ app, demo }) => {
+  const { List } = await demo.call(propertyContextApi.GetTrees, { Module: NOTICE_MODULE, MaxCount: -1 })
+  demo.answer(propertyContextApi.GetTrees, { List: List.map((tree) => ({ ...tree, RootNode: null })) })
+  await app.open('/pages/information/message/message')
+  await expect(app.front.getByRole('link', { name: '冬季防冻防凝' })).toBeVisible()
 })

@@ -1,5 +1,5 @@
 import { account, grantPoints } from '../demo/stores'
-import { milePostApi, studyTaskApi, weeklyCompletionApi } from '../src/api/points'
+import { milePostApi, pointsRankingApi, studyTaskApi, weeklyCompletionApi } from '../src/api/points'
 import { surveyApi } from '../src/api/questionnaires'
 import { expect, test } from './harness'
 
@@ -99,4 +99,15 @@ test('the showcase learns nothing of the login', async ({ app }) => {
   await app.open('/pages/weichuangxin/index/index')
   expect(await (await asked).allHeaders()).not.toHaveProperty('referer')
   await expect(app.front.locator('iframe')).not.toHaveAttribute('sandbox', /allow-same-origin/)
+})
+
+test('hundredths show, and between two ranking periods no figure stands for the unknown', async ({
+  app,
+  demo,
+}) => {
+  demo.answer(studyTaskApi.GetTodayIntegral, { Integral: 0.04 })
+  demo.answer(pointsRankingApi.GetPeriodList, { List: [] })
+  await app.open('/pages/integral/index/index')
+  await expect(app.front).toContainText('今天已获取0.04积分')
+  await expect(app.front.locator('.total b')).toHaveText('- -')
 })

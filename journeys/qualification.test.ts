@@ -4,6 +4,7 @@ import { jobQualificationApi as api, studentCourseApi } from '../src/api/qualifi
 import { expect, test, type App } from './harness'
 
 const POSITION = '/pages/positionQualification/index/index'
+const PROMISES = '/pages/positionQualification/promise/promise'
 
 async function chooseJob(app: App, name: string) {
   await app.front.locator('.kv-select').tap()
@@ -77,6 +78,37 @@ test('a certificate reaches its page whole, whatever its name holds', async ({ a
   await expect(app.front.locator('.facts')).toContainText(CertProjName)
   await app.tap('取证记录')
   await expect(app.front.getByText('获得证书')).toBeVisible()
+})
+
+test('a promise can be signed without a detail, but not while that could not be read', async ({
+  app,
+  demo,
+}) => {
+  const confirm = app.dialog.getByRole('button', { name: '确定' })
+  await app.open(PROMISES)
+  demo.answer(studentCourseApi.GetPromiseCourse, null, 1)
+  await app.front.locator('button.course').first().tap()
+  for (const tick of await app.dialog.getByRole('checkbox').all()) await tick.tap()
+  await expect(app.dialog).toContainText('KC-')
+  await expect(confirm).toBeEnabled()
+
+  await app.back()
+  demo.fail(studentCourseApi.GetPromiseCourse)
+  await app.front.locator('button.course').first().tap()
+  await expect(app.dialog.getByText('数据请求出错')).toBeVisible()
+  await expect(confirm).toBeDisabled()
+  await app.tap('刷新')
+  await expect(confirm).toBeEnabled()
+  demo.answer(studentCourseApi.GetCoursesToBePromise, null!)
+  await confirm.tap()
+  await expect(app.front).not.toHaveAttribute('data-path', PROMISES)
+})
+
+test('whoever has no position is not called a learner of one', async ({ app, demo }) => {
+  demo.answer(api.GetJobs, null!)
+  await app.open(POSITION)
+  await expect(app.front.locator('.kv-empty')).toBeVisible()
+  await expect(app.front).not.toContainText('上岗取证学习中')
 })
 
 test('promises are signed singly and together, and complete their courses', async ({ app, demo }) => {

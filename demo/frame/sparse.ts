@@ -5,7 +5,7 @@ import { store } from './store'
 export const sparseReplies = store(() => ({ on: false, count: 0 }))
 
 /** What every record has: its ids, its states and kinds, and its flags. */
-const ALWAYS_THERE = /(id|ids|state|status|type|tx|mode|code|key)$/i
+const ALWAYS_THERE = /(id|ids|state|status|type|tx|mode|key)$/i
 
 const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

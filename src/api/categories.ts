@@ -10,11 +10,11 @@ export interface PropertyNode extends Category {
   Children?: PropertyNode[] | null
 }
 
-/** One way of classifying a module's records. The root's children are the top-level categories. */
+/** One way of classifying a module's records. A tree without categories may lack its root. */
 export interface PropertyTree {
   PropertyId: string
   PropertyName: string
-  RootNode: PropertyNode
+  RootNode?: PropertyNode | null
 }
 
 /** The chosen categories of one tree, as list requests take them. An empty record restricts nothing. */

@@ -32,7 +32,7 @@ export interface UserExamItem {
   PassScore: number
   CompanyId: number
   StartTime: string
-  EndTime: string
+  EndTime?: string | null
   IsAllowJoin: boolean
   /** In the request's language. */
   NotAllowReason?: string
@@ -57,7 +57,7 @@ export interface ExamHistoryItem extends ExamScores {
   IsSim?: number
   IsPass?: boolean
   StartTime: string
-  EndTime: string
+  EndTime?: string | null
   TotalScore: number
   PassScore: number
   /** A `ShowMode`. */

@@ -23,7 +23,7 @@ export interface QuestionFeedback extends FeedbackTarget {
 
 export interface FeedbackRecord {
   Id: string
-  FeedbackType: { Id: number; Name: string }
+  FeedbackType?: { Id: number; Name: string } | null
   /** The kind of problem. */
   QuestionType?: { Name: string }
   /** An administrator has replied. */

@@ -47,6 +47,7 @@ export interface RankingPeriod extends TimeSpan {
   Current: boolean
 }
 
+/** One without an end goes on. */
 export interface MilePost extends TimeSpan {
   Id: string | number
   Name: string

@@ -178,7 +178,7 @@ export const studentCourseApi = endpoints('JobQualification/StudentCourse/', {
   /** How many courses wait for the user's promise. */
   GetCountToBePromise: op<void, number>(),
   GetCoursesToBePromise: op<void, PromiseCourse[]>(),
-  GetPromiseCourse: op<string, PromiseCourse & { CourseContent?: string[] | null }>(),
+  GetPromiseCourse: op<string, (PromiseCourse & { CourseContent?: string[] | null }) | null>(),
   // The server spells it so.
   SignPrimise: op<string[]>(),
 })

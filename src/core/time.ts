@@ -3,6 +3,7 @@ import chinese from 'dayjs/locale/zh-cn'
 import relativeTime from 'dayjs/plugin/relativeTime'
 import { watch } from 'vue'
 import { locale } from './locale'
+import { serverNow } from './serverTime'
 import { MISSING } from './utils/texts'
 
 const dateLocaleMap = { 'zh-Hans': chinese, en: 'en' }
@@ -30,6 +31,9 @@ export const timeText = (time: ConfigType) => formatDate(time, 'YYYY.MM.DD HH:mm
 /** A narrow card breaks it at the dash, never between a day and its hour. */
 export const periodText = (begin: ConfigType, end: ConfigType, dash = '~') =>
   [begin, end].map((time) => timeText(time).replace(' ', '\u00a0')).join(` ${dash} `)
+
+/** Whether an end has come. What has none goes on. */
+export const isPast = (end: ConfigType, now: ConfigType = serverNow()) => !!end && !dayjs(end).isAfter(now)
 
 /** The beginning of a day's week, which is a Monday in every locale. */
 export const mondayOf = (day: Dayjs) => day.subtract((day.day() + 6) % 7, 'day').startOf('day')

@@ -1,6 +1,6 @@
 import { CertificateAuditState, type CertificateQuery, type JobCertificate } from '@/api/certificates'
 import type { PageInfo, SortType } from '@/api/records'
-import { dayjs } from '@/core'
+import { dayjs, MISSING } from '@/core'
 import { getAppCertificates } from './requests'
 
 /** The server knows no search here, so it is done on the phone. */
@@ -25,4 +25,9 @@ export function sourceOf({ Online }: JobCertificate) {
   return Online ? '线上' : '线下'
 }
 
-export const validityText = (start: string, end?: string | null) => (end ? `${start} ～ ${end}` : '长期')
+export const validityText = (start: string, end?: string | null) =>
+  end ? `${start || MISSING} ～ ${end}` : '长期'
+
+/** A certificate may lack its number, and its project a name. */
+export const fullName = (number?: string | null, name?: string | null) =>
+  [number, name].filter(Boolean).join(' ')

@@ -15,5 +15,5 @@ export function examTypeText(type: string, length: 'long' | 'short') {
   return type === 'TheoryExam' || type === 'SimExam' ? t(TYPE_CAPTIONS[type][length]) : type
 }
 
-export const rangeText = (exam: { StartTime: string; EndTime: string }, separator = '~') =>
+export const rangeText = (exam: { StartTime: string; EndTime?: string | null }, separator = '~') =>
   periodText(exam.StartTime, exam.EndTime, separator)

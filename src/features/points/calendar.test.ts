@@ -1,5 +1,15 @@
 import { expect, test } from 'vitest'
-import { currentFirst, defaultRows, lastWeek, milestoneWheels, rangeWheels, weekRange } from './calendar'
+import type { TimeSpan } from '@/api/points'
+import {
+  currentFirst,
+  defaultRows,
+  holds,
+  lastWeek,
+  milestoneWheels,
+  rangeWheels,
+  weekRange,
+  withEnds,
+} from './calendar'
 
 const span = (BeginTime: string, EndTime: string) => ({ BeginTime, EndTime })
 const NOW = '2025-05-14T10:00:00'
@@ -25,6 +35,15 @@ test.each([
   ['lacks the month', span('2024-07-01', '2024-10-31'), 2024, 10],
 ])('the first choice in a milestone that %s', (_, milestone, Year, Month) => {
   expect(milestoneWheels(milestone, defaultRows(milestone, NOW)).chosen).toEqual({ Year, Month })
+})
+
+test.each([
+  ['without an end goes on', '2025-03-01', null, [3, 4, 5]],
+  ['without a beginning has its last month', null, '2024-10-31', [10]],
+])('a milestone %s', (_, BeginTime, EndTime, months) => {
+  const milestone = withEnds({ BeginTime, EndTime } as TimeSpan, NOW)
+  expect(milestoneWheels(milestone, [0]).months).toEqual(months)
+  expect(holds(milestone, NOW)).toBe(!EndTime)
 })
 
 test('the months never leave the milestone', () => {

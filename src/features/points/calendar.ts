@@ -1,11 +1,18 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs'
 import type { PointsMonth, TimeSpan, WeekRange } from '@/api/points'
+import { isPast } from '@/core'
 
 const FIRST_GOAL_MONTH = '2020-01-01'
 
+/** What has no end yet lasts to the end of this month, and a missing beginning leaves it that one month. */
+export function withEnds<Span extends TimeSpan>(span: Span, now: ConfigType): Span {
+  const end = dayjs(span.EndTime || dayjs(now).endOf('month'))
+  return { ...span, BeginTime: span.BeginTime || end.startOf('month').format(), EndTime: end.format() }
+}
+
 /** Both ends are excluded. */
 export const holds = ({ BeginTime, EndTime }: TimeSpan, time: ConfigType) =>
-  dayjs(BeginTime).isBefore(time) && dayjs(EndTime).isAfter(time)
+  dayjs(BeginTime).isBefore(time) && !isPast(EndTime, time)
 
 export function currentFirst<Span extends TimeSpan>(spans: Span[], now: ConfigType): Span[] {
   const current = spans.find((span) => holds(span, now))

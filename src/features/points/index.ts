@@ -4,9 +4,9 @@ export {
   getExpireWeekDay,
   getMyPoints,
   getMyRanking,
+  getPointsToday,
   getRankingPeriodList,
   getTaskShowInfo,
-  getTodayIntegral,
 } from './requests'
 export { holds } from './calendar'
 export { default as HeadPill } from './components/HeadPill.vue'

@@ -1,8 +1,9 @@
 import { digital, MISSING } from '@/core'
 
-/** What a learner has, the same on every page: a tenth more or less is compared. 12, but 2170.4. */
-export const pointsText = (points?: number | null) => (points == null ? MISSING : String(digital(points, 1)))
+/** Points as they come, the same on every page: courses give hundredths. 12, but 0.04. */
+export const pointsText = (points?: number | null, decimals = 2) =>
+  points == null ? MISSING : String(digital(points, decimals))
 
-/** A sum at the head of its page, which always shows the decimal: 12.0. */
+/** A sum at the head of its page, which always shows one decimal: 12.0. */
 export const pointsSumText = (points?: number | null) =>
   points == null ? MISSING : digital(points, 1).toFixed(1)

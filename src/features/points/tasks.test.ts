@@ -12,7 +12,7 @@ test('sums follow the order of the task types, with unknown types last and unnam
 })
 
 test('points read the same on every page', () => {
-  const points = [2170.35, 0.1 + 0.2, 12, 0, undefined]
-  expect(points.map(pointsText)).toEqual(['2170.4', '0.3', '12', '0', '- -'])
-  expect(points.map(pointsSumText)).toEqual(['2170.4', '0.3', '12.0', '0.0', '- -'])
+  const points = [2170.354, 0.1 + 0.2, 0.04, 12, undefined]
+  expect(points.map((each) => pointsText(each))).toEqual(['2170.35', '0.3', '0.04', '12', '- -'])
+  expect(points.map(pointsSumText)).toEqual(['2170.4', '0.3', '0.0', '12.0', '- -'])
 })

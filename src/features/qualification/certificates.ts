@@ -71,7 +71,10 @@ export function byDate(certificates: PositionCertificate[], field: string, direc
   const sign = direction === 'ASC' ? 1 : -1
   const dated = certificates.filter(dateOf).sort((a, b) => sign * dayjs(dateOf(a)).diff(dateOf(b)))
   const undated = certificates.filter((one) => !dateOf(one))
-  return [...dated, ...undated.sort((a, b) => sign * a.CertProjName.localeCompare(b.CertProjName, 'zh'))]
+  return [
+    ...dated,
+    ...undated.sort((a, b) => sign * (a.CertProjName ?? '').localeCompare(b.CertProjName ?? '', 'zh')),
+  ]
 }
 
 /** The title before the first full-width comma, and the detail up to the second. */

@@ -13,6 +13,6 @@ export async function getCategoryLabels(Data: DataOf<typeof GetRelationLabels>, 
     data: { Data, PageInfo: cache as unknown as PageInfo },
   })
   return List.map(({ ContextName: name, ParentContextName: parent }) =>
-    parent ? `${parent}(${name})` : name,
+    parent && name ? `${parent}(${name})` : name || parent || '',
   )
 }

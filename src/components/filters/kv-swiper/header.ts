@@ -1,6 +1,6 @@
 import type { PropertyNode, PropertyTree } from '@/api/categories'
 import { NIL_GUID } from '@/api/records'
-import { t } from '@/core'
+import { t, topCategories } from '@/core'
 import { toCategory } from '../kv-filter-group/choices'
 import type {
   FilterGroup,
@@ -35,7 +35,7 @@ const unclassified = (): PropertyNode => ({ Id: NIL_GUID, Name: t('kv.kvProperty
 
 export function headerTabs(tree: PropertyTree | undefined, options: TabOptions): HeaderTab[] {
   const { customTab, headText, unshiftList = [], pushList = [], showNoCategory = true } = options
-  const categories = customTab ? [] : (tree?.RootNode.Children ?? []).map(toCategory)
+  const categories = customTab ? [] : topCategories(tree).map(toCategory)
   if (categories.length && showNoCategory) categories.push(unclassified())
   if (categories.length && headText?.show) {
     categories.unshift({
@@ -52,7 +52,7 @@ export function headerGroups(trees: PropertyTree[], options: GroupOptions): Filt
     type: 'tree',
     id: tree.PropertyId,
     name: tree.PropertyName,
-    list: [...(tree.RootNode.Children ?? []), unclassified()],
+    list: [...topCategories(tree), unclassified()],
     selection: [],
   }))
   if (options.sortList?.length) {

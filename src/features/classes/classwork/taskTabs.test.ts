@@ -27,6 +27,6 @@ test('each tab picks its tasks and sorts them by its own time', () => {
 test('the time to a deadline leaves out empty days and hours, and stops at zero', async () => {
   await setLanguage('zh-Hans')
   vi.setSystemTime('2025-03-01T08:00:00')
-  const ends = ['2025-03-02T10:05:59', '2025-03-03T08:00:00', '2025-02-27T06:30:00']
-  expect(ends.map(timeToEnd)).toEqual(['1天2小时5分钟', '2天0分钟', '0分钟'])
+  const ends = ['2025-03-02T10:05:59', '2025-03-03T08:00:00', '2025-02-27T06:30:00', null]
+  expect(ends.map(timeToEnd)).toEqual(['1天2小时5分钟', '2天0分钟', '0分钟', '- -'])
 })

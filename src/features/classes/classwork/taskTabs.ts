@@ -1,7 +1,7 @@
 import type { ClassTask } from '@/api/classes'
 import type { SortType } from '@/api/records'
 import { timeParts } from '@/components'
-import { dayjs, t, serverNow } from '@/core'
+import { dayjs, isPast, MISSING, serverNow, t } from '@/core'
 import { compareTimes } from '../compareTimes'
 
 export type TaskTab = 'underway' | 'completed' | 'pastdue'
@@ -12,7 +12,7 @@ export const isToWrite = ({ Writeable, IsWrite }: ClassTask) => Writeable && !Is
 const BELONGS: Record<TaskTab, (task: ClassTask) => boolean> = {
   underway: isToWrite,
   completed: ({ IsWrite }) => IsWrite,
-  pastdue: ({ IsWrite, EndTime }) => !IsWrite && dayjs(serverNow()).isAfter(EndTime),
+  pastdue: ({ IsWrite, EndTime }) => !IsWrite && isPast(EndTime),
 }
 
 export function tasksOn(tab: TaskTab, tasks: ClassTask[], direction: SortType) {
@@ -20,7 +20,8 @@ export function tasksOn(tab: TaskTab, tasks: ClassTask[], direction: SortType) {
   return tasks.filter(BELONGS[tab]).sort((a, b) => compareTimes(a[field], b[field], direction))
 }
 
-export function timeToEnd(end: string) {
+export function timeToEnd(end?: string | null) {
+  if (!end) return MISSING
   const TEXT = 'pages.trainingClass.classwork.components.card'
   const { days, hours, minutes } = timeParts(Math.max(0, dayjs(end).diff(dayjs(serverNow()), 'second')))
   return (

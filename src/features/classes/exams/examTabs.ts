@@ -1,10 +1,10 @@
 import type { ClassExamItem, Requirement } from '@/api/classes'
 import type { ExamHistoryItem } from '@/api/exams'
-import { dayjs, t, serverNow } from '@/core'
+import { dayjs, isPast, t, serverNow } from '@/core'
 
 /** An exam under way that has been sat is on two tabs, and one that has not begun is on none. */
 export function examTabs<Entry extends ClassExamItem>(entries: Entry[], now = dayjs(serverNow())) {
-  const ended = ({ Exam }: Entry) => now.isAfter(Exam.EndTime)
+  const ended = ({ Exam }: Entry) => isPast(Exam.EndTime, now)
   const sat = ({ Results }: Entry) => !!Results?.Times
   return {
     underway: entries.filter((entry) => !now.isBefore(entry.Exam.StartTime) && !ended(entry)),
@@ -30,5 +30,5 @@ export const requirementLines = (requirements?: Requirement[] | null) =>
     .map(({ Type, Name, Value, Unit }) =>
       Type === 'Assessment'
         ? Name
-        : `${Name}${t('pages.exam.components.cardNormal.reach')} ${Math.round(Value)} ${Unit}`,
+        : `${Name}${t('pages.exam.components.cardNormal.reach')} ${Math.round(Value)} ${Unit ?? ''}`,
     )

@@ -1,8 +1,8 @@
 import { promiseTimeout } from '@vueuse/core'
 import type { ClassExamItem } from '@/api/classes'
 import type { ExamPurpose } from '@/api/exams'
+import { isPast } from '@/core'
 import { isToWrite } from '../classwork/taskTabs'
-import { isAhead } from '../list/classCards'
 import { getExams, getMaterials, getQuestionBankList, getTask } from '../requests'
 
 type WaitingCounts = Record<'banks' | 'tasks' | 'materials' | 'exams', number>
@@ -15,7 +15,7 @@ const BANK_PAGE = {
   SortType1: 'DESC',
 } as const
 
-const isOpen = ({ Exam }: ClassExamItem) => Exam.RemainTimes > 0 && !Exam.IsPass && isAhead(Exam.EndTime)
+const isOpen = ({ Exam }: ClassExamItem) => Exam.RemainTimes > 0 && !Exam.IsPass && !isPast(Exam.EndTime)
 
 /** Fills in the counts as they arrive, one request at a time. Any failure but the classwork's ends it. */
 export async function countWaiting(ClassId: string, counts: WaitingCounts) {

@@ -3,7 +3,7 @@ import type { Category, PropertyTree } from '@/api/categories'
 import type { CourseNoteFilter } from '@/api/courses'
 import { NIL_GUID } from '@/api/records'
 import type { RadioGroup, TreeGroup } from '@/components'
-import { getPropertyTrees, t, useLoad } from '@/core'
+import { getPropertyTrees, t, topCategories, useLoad } from '@/core'
 import { ANY_COMPANY, COURSE_CATEGORIES } from '../modules'
 import { getCourseList } from '../requests'
 
@@ -32,7 +32,7 @@ async function loadSources() {
   const [tree] = (await getPropertyTrees({ Module: COURSE_CATEGORIES, MaxCount: -1 })).List
   if (!tree) return []
   const unclassified = { Id: NIL_GUID, Name: t('pages.courseNote.components.sourceFilter.unknownProperty') }
-  const categories = [unclassified, ...(tree.RootNode.Children ?? [])]
+  const categories = [unclassified, ...topCategories(tree)]
   const sources = await Promise.all(categories.map((category) => withCourses(tree, category)))
   return sources.filter(({ Children }) => Children.length)
 }

@@ -15,3 +15,8 @@ test.each([
   const exam = { ...range, IsAllowJoin: !NotAllowReason, NotAllowReason }
   expect(examStanding(exam, new Date(`2025-03-01T${time}`).getTime())).toMatchObject(expected)
 })
+
+test('an exam without an end stays open', () => {
+  const exam = { ...range, EndTime: null, IsAllowJoin: true }
+  expect(examStanding(exam, Date.now())).toMatchObject({ button: 'start', secondsLeft: NaN })
+})

@@ -1,12 +1,12 @@
 import type { UserExamItem } from '@/api/exams'
-import { dayjs, t } from '@/core'
+import { dayjs, isPast, t } from '@/core'
 
 type Timing = Pick<UserExamItem, 'StartTime' | 'EndTime' | 'IsAllowJoin' | 'NotAllowReason'>
 
 /** What an exam's card offers at the time `now`. */
 export function examStanding({ StartTime, EndTime, IsAllowJoin, NotAllowReason }: Timing, now: number) {
   const begun = !dayjs(StartTime).isAfter(now)
-  const over = !dayjs(EndTime).isAfter(now)
+  const over = isPast(EndTime, now)
   // The one obstacle that goes away by itself. The server tells it by these words alone.
   const onlyEarly = NotAllowReason === t('pages.exam.components.cardNormal.beforeStartTip')
   const refused = !IsAllowJoin && !onlyEarly
@@ -18,6 +18,7 @@ export function examStanding({ StartTime, EndTime, IsAllowJoin, NotAllowReason }
     return onlyEarly ? 'notStarted' : undefined
   }
 
-  const secondsLeft = Math.max(0, dayjs(begun ? EndTime : StartTime).diff(now, 'second'))
+  /** Not a number without an end. */
+  const secondsLeft = Math.max(0, dayjs((begun ? EndTime : StartTime) ?? null).diff(now, 'second'))
   return { begun, refused, secondsLeft, button: button() } as const
 }

@@ -37,7 +37,7 @@ export function useShareDraft(id?: string) {
     immediate: !!id,
     onData({ Info, Contents }) {
       const paragraphs = Contents?.length ? draftsOf(Contents) : form.paragraphs
-      kept.fill({ info: { ...form.info, ...Info }, paragraphs })
+      kept.fill({ info: { ...form.info, ...Info, Title: Info?.Title ?? '' }, paragraphs })
     },
   })
 

@@ -5,8 +5,8 @@ import {
   getCurrentCompletion,
   getCurrentPeriod,
   getMyRanking,
+  getPointsToday,
   getTaskShowInfo,
-  getTodayIntegral,
   pointsText,
 } from '@/features/points'
 import { onEvent } from '@/platform'
@@ -28,12 +28,14 @@ export async function loadTaskValues(): Promise<void> {
   values.uncomplete = open
   values.progress = tasks.length && Math.round(((tasks.length - open) / tasks.length) * 100)
 
-  if (shows('todayScore')) values.todayScore = pointsText((await getTodayIntegral()).Integral)
-  const period = shows('rank') && (await getCurrentPeriod())
-  if (period) values.rank = (await getMyRanking({ PeriodId: period.Id }))?.RankNumber ?? 0
+  if (shows('todayScore')) values.todayScore = pointsText(await getPointsToday())
+  if (shows('rank')) {
+    const period = await getCurrentPeriod()
+    values.rank = period && ((await getMyRanking({ PeriodId: period.Id }))?.RankNumber ?? 0)
+  }
   if (shows('weekScore')) {
     const { UserIntegral, RequiredIntegral } = await getCurrentCompletion()
-    values.weekScore = `${UserIntegral ?? 0}/${RequiredIntegral ?? 0}`
+    values.weekScore = `${pointsText(UserIntegral ?? 0)}/${pointsText(RequiredIntegral ?? 0)}`
   }
 }
 
@@ -43,6 +45,6 @@ export async function loadWeekValues(): Promise<void> {
   const points = UserIntegral ?? 0
   const goal = RequiredIntegral || Number(values.weekGoal)
   if (goal) values.weekGoal = goal
-  values.weekScore = points
+  values.weekScore = pointsText(points)
   values.progress = goal ? Math.min(100, Number(((points / goal) * 100).toFixed(2))) : 100
 }

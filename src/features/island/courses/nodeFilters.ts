@@ -1,6 +1,6 @@
 import type { PropertySelection, PropertyTree } from '@/api/categories'
 import { toCategory, type SortGroup, type TreeChoice, type TreeGroup } from '@/components'
-import { t } from '@/core'
+import { t, topCategories } from '@/core'
 import type { TemplateNode } from '../templateTree'
 
 /** What the filter starts with when the page is opened from a sub-node or from a knowledge point. */
@@ -21,11 +21,11 @@ export const subNodeGroup = (keyNode: TemplateNode, nodeId?: string): TreeGroup 
   selection: openingChoice(keyNode, nodeId),
 })
 
-export const propertyGroup = ({ PropertyId, PropertyName, RootNode }: PropertyTree): TreeGroup => ({
+export const propertyGroup = (tree: PropertyTree): TreeGroup => ({
   type: 'tree',
-  id: PropertyId,
-  name: PropertyName,
-  list: RootNode.Children ?? [],
+  id: tree.PropertyId,
+  name: tree.PropertyName,
+  list: topCategories(tree),
   selection: [],
 })
 

@@ -1,5 +1,5 @@
 import type { ExamCompliance, JobCompliance, MatrixCompliance, RequirementKind } from '@/api/qualification'
-import { percent, t } from '@/core'
+import { MISSING, percent, t } from '@/core'
 
 export const TEXTS = 'pages.positionQualification.index.components'
 
@@ -31,9 +31,10 @@ export function matrixRequirement(
   matrices: MatrixCompliance[] = [],
 ): Requirement | undefined {
   if (!matrices.length) return undefined
-  const required = (matrix: MatrixCompliance) => matrix[`Require${kind}Progress`]
+  const required = (matrix: MatrixCompliance) => matrix[`Require${kind}Progress`] ?? 0
   const parts = matrices.map(
-    (matrix) => `${matrix.MatrixName}${t(`${TEXTS}.${lowerCase(kind)}.requireRate`)}${required(matrix)}%`,
+    (matrix) =>
+      `${matrix.MatrixName ?? ''}${t(`${TEXTS}.${lowerCase(kind)}.requireRate`)}${required(matrix)}%`,
   )
   return {
     met: matrices.every((matrix) => matrix[`User${kind}Progress`] >= required(matrix)),
@@ -45,6 +46,6 @@ export function examRequirement(exams?: ExamCompliance): Requirement {
   if (!exams) return { met: false, text: '' }
   const score = exams.ExamRequirePass
     ? t(`${TEXTS}.exam.tip1`)
-    : t(`${TEXTS}.exam.tip2`) + exams.ExamRequireScore + t(`${TEXTS}.exam.score`)
+    : t(`${TEXTS}.exam.tip2`) + (exams.ExamRequireScore ?? MISSING) + t(`${TEXTS}.exam.score`)
   return { met: exams.IsReached, text: t(`${TEXTS}.exam.require`) + score }
 }
