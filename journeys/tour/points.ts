@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { TASK_NAMES } from '../../demo/stores'
-import { milePostApi } from '../../src/api/points'
+import { milePostApi, studyTaskApi } from '../../src/api/points'
 import { stop } from '../harness'
 
 const lastMonth = dayjs().subtract(1, 'month')
@@ -18,13 +18,21 @@ export default [
     steps: { month: (app) => app.front.locator('.kv-select').last().tap() },
   }),
   stop('/pages/integral/record/record', {
-    query: {
-      year: lastMonth.year(),
-      month: lastMonth.month() + 1,
-      taskType: 'ResourceCourseStudy',
-      filterOptions: Object.entries(TASK_NAMES)
+    async query(demo) {
+      const [year, month, taskType] = [lastMonth.year(), lastMonth.month() + 1, 'ResourceCourseStudy']
+      const { List } = await demo.call(studyTaskApi.GetDetail, {
+        Year: year,
+        Month: month,
+        TaskType: taskType,
+      })
+      const TaskName = '课程学习（含仿真操作、现场实训与班组安全活动）'
+      demo.answer(studyTaskApi.GetDetail, {
+        List: List.map((grant) => ({ ...grant, TaskName, Integral: grant.Integral + 0.25 })),
+      })
+      const filterOptions = Object.entries(TASK_NAMES)
         .slice(0, 4)
-        .map(([TaskType, TaskName]) => ({ TaskType, TaskName })),
+        .map(([TaskType, TaskName]) => ({ TaskType, TaskName }))
+      return { year, month, taskType, filterOptions }
     },
     steps: { filter: (app) => app.front.locator('.kv-filter-radio button').tap() },
   }),
