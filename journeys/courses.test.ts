@@ -221,6 +221,8 @@ test('forced order, and a chapter review to its result', async ({ app, demo }) =
     Number: 5,
     ShowTitle: '章节【动火作业的分级与审批】课后题练习！',
   })
+  // It earns none, and so they are never settled.
+  demo.answer(studyTaskApi.GetRecordIntegral, null)
   await app.tap('提交')
   await app.tap('确认提交')
   await expect(app.front.getByText('本次答题为章节复习，不计算积分')).toBeVisible({ timeout: 10 * SECOND })

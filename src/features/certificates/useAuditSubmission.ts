@@ -39,7 +39,7 @@ export function useAuditSubmission(
       ModuleId: ModuleCode.Evaluation.Certificate.EvaluationCertificateUser,
       CompanyId: me.CompanyId,
       ProjectId: await save({ ...form, UserId: me.UserId, ImgIds, ExData: JSON.stringify(form.ExData) }),
-      ProjectName: `${project.Name}证书申请-${me.Realname}[${me.Username}]`,
+      ProjectName: `${project.Name ?? ''}证书申请-${me.Realname ?? ''}[${me.Username}]`,
       Fillter: { JobCertificateProjectId: project.ID },
     })
     return Result === 'Ok' || (Result in REFUSALS && refuse(REFUSALS[Result]))

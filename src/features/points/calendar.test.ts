@@ -38,12 +38,13 @@ test.each([
 })
 
 test.each([
-  ['without an end goes on', '2025-03-01', null, [3, 4, 5]],
-  ['without a beginning has its last month', null, '2024-10-31', [10]],
-])('a milestone %s', (_, BeginTime, EndTime, months) => {
+  ['without an end goes on', '2025-03-01', null, [3, 4, 5], true],
+  ['without an end that lies ahead has its first month', '2025-07-01', null, [7], false],
+  ['without a beginning has its last month', null, '2024-10-31', [10], false],
+])('a milestone %s', (_, BeginTime, EndTime, months, current) => {
   const milestone = withEnds({ BeginTime, EndTime } as TimeSpan, NOW)
   expect(milestoneWheels(milestone, [0]).months).toEqual(months)
-  expect(holds(milestone, NOW)).toBe(!EndTime)
+  expect(holds(milestone, NOW)).toBe(current)
 })
 
 test('the months never leave the milestone', () => {

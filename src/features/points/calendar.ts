@@ -4,9 +4,10 @@ import { isPast } from '@/core'
 
 const FIRST_GOAL_MONTH = '2020-01-01'
 
-/** What has no end yet lasts to the end of this month, and a missing beginning leaves it that one month. */
+/** Without an end a span lasts to the end of this month, or of its first; without a beginning it is its last month. */
 export function withEnds<Span extends TimeSpan>(span: Span, now: ConfigType): Span {
-  const end = dayjs(span.EndTime || dayjs(now).endOf('month'))
+  const latest = dayjs(span.BeginTime || now).isAfter(now) ? span.BeginTime : now
+  const end = dayjs(span.EndTime || dayjs(latest).endOf('month'))
   return { ...span, BeginTime: span.BeginTime || end.startOf('month').format(), EndTime: end.format() }
 }
 
