@@ -22,7 +22,8 @@ export function useCoursePractice(session: StudySession) {
     Proj2Id,
     WareId: chapter?.WareId,
     Number: QUESTIONS,
-    ShowTitle: chapter && t(`${TEXTS}.chapterQuestions1`) + chapter.Name + t(`${TEXTS}.chapterQuestions2`),
+    ShowTitle:
+      chapter && t(`${TEXTS}.chapterQuestions1`) + (chapter.Name ?? '') + t(`${TEXTS}.chapterQuestions2`),
     Mode: chapter ? PracticeMode.ChapterReview : PracticeMode.CourseExam,
     TagEnable: directed,
   })
