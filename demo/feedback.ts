@@ -1,6 +1,6 @@
 import { feedbackApi, FeedbackTypeId, type FeedbackRecord, type QuestionFeedback } from '../src/api/feedback'
 import { NIL_GUID } from '../src/api/records'
-import { course, findWare } from './courses/catalog'
+import { course, findChapter } from './courses/catalog'
 import { action, awaitAudit, dateText, day, idOf, listOf, newId, refuse, serve, table } from './frame'
 import { account, allQuestions, figure, partsOf } from './stores'
 
@@ -47,7 +47,7 @@ export const feedbacks = table<Feedback>('Id', () => [
     ReplyRemark: '已核实，解析已按新版规程更正，感谢指出。',
   }),
   earlier(FeedbackTypeId.course, 1, 15, {
-    AttributeId: course('confined-space').wares[0]!.CoursewareId,
+    AttributeId: course('confined-space').chapters[0]!.CoursewareId,
     QuestionRemark: '后半段声音偏小，在车间里听不清。',
     ReplyRemark: '已重新处理音轨，请再试一下。',
   }),
@@ -61,7 +61,7 @@ function subjectOf({ AttributeId: id }: Feedback): FeedbackRecord['Prj'] {
   const question = allQuestions.flatMap((each) => [each, ...partsOf(each)]).find((each) => each.id === id)
   if (question)
     return { PrjType: Number(question.QuestionBasicInfo.QuestionType), PrjName: question.Question.Title }
-  return { PrjName: findWare((ware) => [ware.CoursewareId, ware.WareId].includes(id))?.Name }
+  return { PrjName: findChapter((chapter) => [chapter.CoursewareId, chapter.WareId].includes(id))?.Name }
 }
 
 function recordOf(feedback: Feedback) {

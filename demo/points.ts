@@ -58,7 +58,7 @@ serve(studyTaskApi.GetTaskIntegralInfo, ({ user, data }) => ({
 
 serve(studyTaskApi.GetCoursewareRemainIntegral, ({ user, data }) => {
   const minutes = (seconds: number) => Math.floor(Math.min(Math.max(seconds, 0), data.Duration) / 60)
-  const credited = creditedSeconds(user, { projId: data.ProjId, wareId: data.WareId })
+  const credited = creditedSeconds(user, { projId: data.ProjId, chapterId: data.WareId })
   const today = earnedToday(user, data.TaskType)
   return {
     RemainIntegral: Math.min(minutes(data.Duration) - minutes(credited), limitOf(data.TaskType) - today),

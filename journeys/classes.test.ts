@@ -109,11 +109,11 @@ test('a closed stage says why; an open one is studied, and its time counts for t
     faceAuthRandom: false,
     examId: examIdOf('class-confined'),
   })
-  await expect(app.front.locator('.chapter')).toHaveCount(stage.wares.length)
+  await expect(app.front.locator('.chapter')).toHaveCount(stage.chapters.length)
   await expect.poll(() => demo.lastData(coursewareStudyApi.SaveStudyLog)).toMatchObject({ StudyStatus: 1 })
   expect(demo.lastData(coursewareStudyApi.StartStudy)).toMatchObject({
     ProjId: safety,
-    WareId: stage.wares[0]!.WareId,
+    WareId: stage.chapters[0]!.WareId,
   })
   await app.pass(5 * SECOND)
   await app.back()
@@ -166,8 +166,14 @@ test('a face check is passed and recorded before the course opens', async ({ app
 
 test('the guide keeps the same gate, and scrolls on into its statistics', async ({ app }) => {
   const user = account('learner2')
-  const { wares } = classes.get(safety).stages[0]!
-  for (const log of pastStudy(user, { module: CLASS_MODULE, projId: safety, wares, share: 1, at: day(-1) }))
+  const { chapters } = classes.get(safety).stages[0]!
+  for (const log of pastStudy(user, {
+    module: CLASS_MODULE,
+    projId: safety,
+    chapters,
+    share: 1,
+    at: day(-1),
+  }))
     studyLogs.add(log)
   await app.login('learner2')
   await app.open(GUIDE, { id: safety })

@@ -55,9 +55,9 @@ test('in a long course the lesson waits for no card, and only the cards in sight
   app,
   demo,
 }) => {
-  const { wares } = course('chemicals')
+  const { chapters } = course('chemicals')
   for (let index = 3; index < 155; index++)
-    wares.push({ ...wares[0]!, WareId: `ware ${index}`, CoursewareId: `courseware ${index}` })
+    chapters.push({ ...chapters[0]!, WareId: `chapter ${index}`, CoursewareId: `courseware ${index}` })
   await app.login('learner', { storage: { 'systemStore-specializedLearning': true } })
   const asked = [studyTaskApi.GetCoursewareRemainIntegral, coursewarePracticeApi.GetPracticeQuestionCount]
   const releases = asked.map(({ path }) => demo.hold(path))
@@ -175,8 +175,8 @@ test('a stalled video counts as paused, and the screen stays on only while it pl
 })
 
 test('the server credits no more than has passed, and gives up on an unanswered check', async ({ demo }) => {
-  const { CourseId, wares } = course('chemicals')
-  const target = { ProjType: 310302, ProjId: CourseId, Proj2Id: null, WareId: wares[0]!.WareId }
+  const { CourseId, chapters } = course('chemicals')
+  const target = { ProjType: 310302, ProjId: CourseId, Proj2Id: null, WareId: chapters[0]!.WareId }
   const { LogId } = await demo.call(StartStudy, target)
   const save = (Timed: number) =>
     demo.call(SaveStudyLog, { ...target, LogId, VerifyKey: 0, Timed, StudyStatus: 1 })
@@ -196,7 +196,7 @@ test('the server credits no more than has passed, and gives up on an unanswered 
 })
 
 test('a video goes on where it stopped, and the web build lets nobody skip ahead', async ({ app, demo }) => {
-  const storage = { 'kv-courseware-play-kye': { [course('pump').wares[0]!.Fid]: { value: 25.1 } } }
+  const storage = { 'kv-courseware-play-kye': { [course('pump').chapters[0]!.Fid]: { value: 25.1 } } }
   await app.login('learner', { web: true, storage })
   await study(app, demo, 'pump')
   expect(
@@ -278,11 +278,11 @@ test('every kind of web courseware plays in a sandbox; an unconverted file close
   for (const index of [1, 2]) {
     await chapter(app, index).tap()
     const heading = app.front.frameLocator('iframe[sandbox]').getByRole('heading')
-    await expect(heading).toHaveText(course('height').wares[index]!.Name)
+    await expect(heading).toHaveText(course('height').chapters[index]!.Name)
   }
   await chapter(app, 3).tap()
   await expect(app.front.getByText('暂停播放')).toBeVisible()
-  const { WareId } = course('height').wares[3]!
+  const { WareId } = course('height').chapters[3]!
   await expect.poll(() => demo.lastData(SaveStudyLog)).toMatchObject({ WareId, StudyStatus: 3 })
 })
 
@@ -336,7 +336,7 @@ test('a note stays with the chapter in which it was begun, and is seen there', a
   await expect(app.page.locator('.chapter').nth(1)).toHaveAttribute('aria-current', 'true')
   await app.tap('发布')
   await expect(app.front.locator('.post-card', { hasText: '启动前先灌泵' })).toContainText(
-    course('pump').wares[0]!.Name,
+    course('pump').chapters[0]!.Name,
   )
 })
 
@@ -395,7 +395,7 @@ test('in a class a chapter review waits for a face check, and the exam is that o
   demo,
 }) => {
   const { ClassId, stages } = classes.get(classId('guardian'))
-  const { StageId: stageId, wares } = stages[0]!
+  const { StageId: stageId, chapters } = stages[0]!
   const examId = examIdOf('class-confined')
   await feedCamera(app.page)
   await app.open(STUDY, { course: ClassId, moduleId: 320101, stageId, faceAuthPractice: true, examId })
@@ -411,5 +411,5 @@ test('in a class a chapter review waits for a face check, and the exam is that o
   await app.expectPage('/pages/courseLearning/practice/practice')
   await expect
     .poll(() => faceAuthRecords.all())
-    .toMatchObject([{ ClassId, ContentId: wares[0]!.WareId, Source: 4 }])
+    .toMatchObject([{ ClassId, ContentId: chapters[0]!.WareId, Source: 4 }])
 })

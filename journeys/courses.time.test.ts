@@ -71,9 +71,9 @@ test('a lesson runs on beside a slow save, and waits in full screen only for a s
 
 test('below a lesson the page shows what was studied, however slow the last save', async ({ app, demo }) => {
   const { ClassId: classId, stages } = classes.get(classIdOf('safety'))
-  const { WareId: wareId } = stages[1]!.wares[0]!
+  const { WareId: chapterId } = stages[1]!.chapters[0]!
   // Longer than what has been studied of it, so that every second shows.
-  stages[1]!.wares[0]!.Duration = 60 + creditedSeconds(account('learner'), { projId: classId, wareId })
+  stages[1]!.chapters[0]!.Duration = 60 + creditedSeconds(account('learner'), { projId: classId, chapterId })
   await app.open('/pages/trainingClass/study/study', { classId })
   const stage = app.front.locator('.kv-card', { hasText: '第二阶段' })
   const before = await stage.innerText()
@@ -93,7 +93,7 @@ test('a chapter that has just ended opens the way on before its last save is ans
   demo,
 }) => {
   Object.assign(course('chemicals'), { IsForceOrder: true })
-  course('chemicals').wares[0]!.Duration = 3
+  course('chemicals').chapters[0]!.Duration = 3
   await app.controlClock()
   await study(app, demo, 'chemicals')
   await studyFor(app, 4)
@@ -121,7 +121,7 @@ test('a closing save that fails is told of: at a change of chapter, and after a 
   expect(await toldLost(app)).toBeGreaterThanOrEqual(3)
   await expect(chapter(app, 0)).toContainText('已学00:00')
 
-  const { WareId, Name } = course('height').wares[1]!
+  const { WareId, Name } = course('height').chapters[1]!
   await expect.poll(() => demo.lastData(SaveStudyLog)).toMatchObject({ WareId, StudyStatus: 1 })
   await studyFor(app, 3)
   demo.hold(SaveStudyLog)
@@ -150,8 +150,8 @@ test('a page that is opened again waits for the saves that it left behind', asyn
 
 test('the countdown to a random face check shows in full screen', async ({ app }) => {
   const { ClassId, stages } = classes.get(classIdOf('guardian'))
-  const { StageId: stageId, wares } = stages[0]!
-  wares[0]!.Duration = 600
+  const { StageId: stageId, chapters } = stages[0]!
+  chapters[0]!.Duration = 600
   await app.controlClock()
   await app.open(STUDY, { course: ClassId, moduleId: 320101, stageId, faceAuthRandom: true })
   await video(app).evaluate((element: HTMLVideoElement) => element.pause())

@@ -10,8 +10,8 @@ const MARKUP = `<img src=x onerror="console.error('ran')"><script>console.error(
 test('markup in a name, a title, a text and a note stays text', async ({ app, demo }) => {
   account('learner').Realname = MARKUP
   const noticeId = publishNotice({ key: 'markup', title: MARKUP, paragraphs: [MARKUP] })
-  const { CourseId, wares } = course('confined-space')
-  const { CoursewareId, WareId } = wares[0]!
+  const { CourseId, chapters } = course('confined-space')
+  const { CoursewareId, WareId } = chapters[0]!
   const note = { Content: MARKUP, ProjName: MARKUP, WareName: MARKUP, ProjId: CourseId, CoursewareId, WareId }
   await demo.call(learningNoteApi.SaveLearningNotes, { ...note, IsPublic: 1, ModuleId: 310302 })
 

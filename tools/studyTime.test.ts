@@ -9,9 +9,9 @@ import { account } from '../demo/stores'
 import { coursewareStudyApi as api, type StudyWare } from '../src/api/courses'
 import type { Endpoint } from '../src/api/endpoint'
 import { realTimer } from '../src/features/courses/engine/contracts'
-import { ware } from '../src/features/courses/engine/fixtures'
+import { chapter } from '../src/features/courses/engine/fixtures'
 import { createStudyEngine } from '../src/features/courses/engine/studyEngine'
-import { createStudyLine } from '../src/features/courses/engine/studyLine'
+import { createLogbook } from '../src/features/courses/engine/logbook'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -60,10 +60,10 @@ function network(random: Random, { delay, always, lostRequests = 0, lostReplies 
  */
 async function studyAtRandom(random: Random, weather: Weather) {
   reset()
-  const { CourseId: projId, wares } = course('chemicals')
-  const chapters = wares.map(({ WareId }) => ({ ...ware(WareId), played: 0, told: 0 }))
+  const { CourseId: projId, chapters: stored } = course('chemicals')
+  const chapters = stored.map(({ WareId }) => ({ ...chapter(WareId), played: 0, told: 0 }))
   const chapterOf = ({ WareId }: StudyWare) => chapters.find((chapter) => chapter.WareId === WareId)!
-  const line = createStudyLine(network(random, weather), realTimer)
+  const logbook = createLogbook(network(random, weather), realTimer)
 
   // The player, with a watch of its own.
   let log: { chapter: (typeof chapters)[number]; ms: number; since?: number; heldSince?: number } | undefined
@@ -89,15 +89,15 @@ async function studyAtRandom(random: Random, weather: Weather) {
   }
 
   const openPage = () =>
-    createStudyEngine({ ProjType: 310302, ProjId: projId, Proj2Id: null }, line, {
+    createStudyEngine({ ProjType: 310302, ProjId: projId, Proj2Id: null }, logbook, {
       onOpen(opened) {
         log = { chapter: chapterOf(opened), ms: 0 }
         state = { wanted: false, checking: false, waiting: false }
         follow({ wanted: true })
       },
       onCredit() {
-        for (const { WareId: wareId, AlreadyStudyTime } of chapters)
-          expect(AlreadyStudyTime).toBeLessThanOrEqual(credited(wareId))
+        for (const { WareId: chapterId, AlreadyStudyTime } of chapters)
+          expect(AlreadyStudyTime).toBeLessThanOrEqual(credited(chapterId))
       },
       onWait: (waiting) => follow({ waiting }),
       onCheck: () => follow({ checking: true }),
@@ -110,7 +110,7 @@ async function studyAtRandom(random: Random, weather: Weather) {
       onTimeout: stop,
       onFailure: stop,
     })
-  const credited = (wareId: string) => creditedSeconds(account('learner'), { projId, wareId })
+  const credited = (chapterId: string) => creditedSeconds(account('learner'), { projId, chapterId })
   const losses: number[] = []
   let stoodStill = 0
   let engine = openPage()
@@ -127,7 +127,7 @@ async function studyAtRandom(random: Random, weather: Weather) {
   const toggle = () => follow({ wanted: !state.wanted })
   const goOn = () => (log ? (state.checking ? engine.passCheck() : follow({ wanted: true })) : start())
   const comeAgain = () => (stop(), (engine = openPage()), start())
-  const hide = () => weather.hides && (line.closeAtOnce(), stop())
+  const hide = () => weather.hides && (logbook.closeAtOnce(), stop())
   const deeds = [
     toggle,
     toggle,

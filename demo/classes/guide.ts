@@ -17,12 +17,12 @@ serve(api.GetResultSummary, ({ user, data: { Id } }) => {
   const { seconds, progress } = studyIn(user, held)
   const tests = examsOf(held, 'Testing')
   return {
-    Contents: held.stages.flatMap(({ StageId, wares }, StageIndex) =>
-      wares.map((ware) => ({
+    Contents: held.stages.flatMap(({ StageId, chapters }, StageIndex) =>
+      chapters.map((chapter) => ({
         StageIndex,
         StageId,
-        Duration: ware.Duration,
-        Summary: { Progress: studyProgress(user, Id, [ware]).progress },
+        Duration: chapter.Duration,
+        Summary: { Progress: studyProgress(user, Id, [chapter]).progress },
       })),
     ),
     LearningSummary: { Summary: { ValidMinutes: seconds / 60, Progress: progress } },

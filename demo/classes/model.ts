@@ -1,6 +1,6 @@
 import { SignupState, type ClassFacts, type MaterialFile, type RequireContent } from '../../src/api/classes'
 import type { BankName } from '../banks'
-import { course, type Ware } from '../courses'
+import { course, type Chapter } from '../courses'
 import { examIdOf } from '../exams'
 import { action, day, idOf, isPast, refuse, rows, table } from '../frame'
 import { account, colleagues, type Person } from '../stores'
@@ -14,7 +14,7 @@ export interface Stage {
   ExamId: string | null
   IsPassToNext: boolean
   IsNotAllowSkip: boolean
-  wares: Ware[]
+  chapters: Chapter[]
 }
 
 export interface TrainingClass extends Pick<ClassDraft, 'limit' | 'faceChecks' | 'evaluated' | 'costs'> {
@@ -84,7 +84,7 @@ function buildClass([key, draft]: [ClassKey, ClassDraft]): TrainingClass {
       ExamId: exam ? examIdOf(exam) : null,
       IsPassToNext: !!exam,
       IsNotAllowSkip: true,
-      wares: course(courseKey).wares.filter(({ IsSim }) => !IsSim),
+      chapters: course(courseKey).chapters.filter(({ IsSim }) => !IsSim),
     })),
     requires: draft.requires ?? {},
     banks: draft.banks ?? [],
@@ -118,7 +118,7 @@ export const attends = (user: Person, held: TrainingClass) =>
 
 export const isOver = (held: TrainingClass) => isPast(held.facts.EndTime)
 
-export const waresOf = (held: TrainingClass) => held.stages.flatMap(({ wares }) => wares)
+export const chaptersOf = (held: TrainingClass) => held.stages.flatMap(({ chapters }) => chapters)
 
 export function attendedClass(user: Person, id: string) {
   const held = classes.get(id)

@@ -4,7 +4,7 @@ import { defineExam, examIdOf, exams, pastAttempt } from '../exams'
 import { day } from '../frame'
 import { draftNotice, notices } from '../notices'
 import { account, colleagues, works, type Person } from '../stores'
-import { classes, classId, drafts, waresOf, type ClassKey } from './model'
+import { classes, classId, drafts, chaptersOf, type ClassKey } from './model'
 import { assessAnswers, meets } from './standing'
 
 /** Two of the learner's group have graduated from the safety class already. */
@@ -12,7 +12,13 @@ const graduates = () => colleagues().slice(0, 2)
 
 function studied(user: Person, key: ClassKey, share: number, at: string) {
   const projId = classId(key)
-  return pastStudy(user, { module: CLASS_MODULE, projId, wares: waresOf(classes.get(projId)), share, at })
+  return pastStudy(user, {
+    module: CLASS_MODULE,
+    projId,
+    chapters: chaptersOf(classes.get(projId)),
+    share,
+    at,
+  })
 }
 
 studyLogs.seed(() => [

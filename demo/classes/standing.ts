@@ -4,7 +4,7 @@ import { studyProgress } from '../courses'
 import { attemptsOf, exams, type Exam } from '../exams'
 import { idOf, rows } from '../frame'
 import type { Person } from '../stores'
-import { waresOf, type TrainingClass } from './model'
+import { chaptersOf, type TrainingClass } from './model'
 
 /** The evaluations that were written, one row for each learner and class. */
 export const assessAnswers = rows<{ userId: number; ClassId: string; answers: unknown[] }>()
@@ -21,7 +21,8 @@ export function resultsAt(user: Person, sat: Exam[]): Required<ClassExamResults>
   return { Times: scores.length, MaxScore: Math.max(...told), MinScore: Math.min(...told), AvgScore }
 }
 
-export const studyIn = (user: Person, held: TrainingClass) => studyProgress(user, held.ClassId, waresOf(held))
+export const studyIn = (user: Person, held: TrainingClass) =>
+  studyProgress(user, held.ClassId, chaptersOf(held))
 
 const answersOf = (user: Person, held: TrainingClass) =>
   assessAnswers.find(({ userId, ClassId }) => userId === user.UserId && ClassId === held.ClassId)?.answers ??

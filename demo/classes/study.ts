@@ -1,14 +1,14 @@
 import { CLASS_MODULE, trainingClassApi as api, type FaceAuthRecord } from '../../src/api/classes'
 import { bankId, bankList, banks } from '../banks'
-import { defineProjects, studyProgress, type Ware } from '../courses'
+import { defineProjects, studyProgress, type Chapter } from '../courses'
 import { examItem, exams, examScores, hasPassed } from '../exams'
 import { newId, refuse, serve, table } from '../frame'
-import { attendedClass, attends, classes, isOver, waresOf } from './model'
+import { attendedClass, attends, classes, isOver, chaptersOf } from './model'
 import { assessOf, examsOf } from './standing'
 
 defineProjects(CLASS_MODULE, (user, id) => {
   const held = attendedClass(user, id)
-  return isOver(held) ? refuse('班级已结束') : { Name: held.facts.ClassName, wares: waresOf(held) }
+  return isOver(held) ? refuse('班级已结束') : { Name: held.facts.ClassName, chapters: chaptersOf(held) }
 })
 
 serve(api.GetClassDetailBaseInfo, ({ user, data }) => {
@@ -27,18 +27,18 @@ serve(api.GetClassDetailBaseInfo, ({ user, data }) => {
 
 serve(api.GetStageContents, ({ user, data: { ClassId } }) => {
   const held = attendedClass(user, ClassId)
-  const percentOf = (wares: Ware[]) => 100 * studyProgress(user, ClassId, wares).progress
-  const List = held.stages.map(({ wares, ...stage }, StageIndex) => ({
+  const percentOf = (chapters: Chapter[]) => 100 * studyProgress(user, ClassId, chapters).progress
+  const List = held.stages.map(({ chapters, ...stage }, StageIndex) => ({
     ...stage,
     StageIndex,
     ExamInfo: stage.ExamId ? { IsLoop: false } : null,
     IsPass: !!stage.ExamId && hasPassed(user, exams.get(stage.ExamId)),
-    LearningProgress: percentOf(wares),
-    Content: wares.map((ware) => ({
-      CourseOrWareID: ware.CoursewareId,
-      CourseName: ware.Name,
-      OrderIndex: waresOf(held).indexOf(ware),
-      LearningProgress: percentOf([ware]),
+    LearningProgress: percentOf(chapters),
+    Content: chapters.map((chapter) => ({
+      CourseOrWareID: chapter.CoursewareId,
+      CourseName: chapter.Name,
+      OrderIndex: chaptersOf(held).indexOf(chapter),
+      LearningProgress: percentOf([chapter]),
     })),
   }))
   return { List, TotalCount: List.length }

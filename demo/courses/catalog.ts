@@ -1,9 +1,15 @@
 import { day, idOf, seededRandom, table } from '../frame'
 import { categoryIds, cover, labelResources, type Subject } from '../stores'
-import { OUTLINES, type ChapterOutline, type CourseKey, type CourseOutline, type WareKind } from './outlines'
+import {
+  OUTLINES,
+  type ChapterOutline,
+  type CourseKey,
+  type CourseOutline,
+  type ChapterKind,
+} from './outlines'
 
 /** The capitalised fields go on the wire as they are. */
-export interface Ware {
+export interface Chapter {
   WareId: string
   CoursewareId: string
   Fid: string
@@ -14,7 +20,7 @@ export interface Ware {
   CoverFileId: string
   QuestionCount: number
   IsSim: boolean
-  kind: WareKind
+  kind: ChapterKind
   courseId: string
   video: string
 }
@@ -32,13 +38,13 @@ export interface Course extends Pick<CourseOutline, 'points' | 'barred' | 'check
   /** Where its questions come from. */
   subject: Subject
   categories: string[]
-  wares: Ware[]
+  chapters: Chapter[]
   /** Those who studied it before the demo's people did. */
   earlierLearners: number
 }
 
 /** Each kind's resource type and the seconds that it must be studied. The videos last a minute. */
-const KINDS: Record<WareKind, [ResType: number, Duration: number]> = {
+const KINDS: Record<ChapterKind, [ResType: number, Duration: number]> = {
   video: [6, 60],
   document: [4, 120],
   web: [3, 60],
@@ -53,8 +59,8 @@ export const courseId = (key: CourseKey) => idOf('course', key)
 function buildCourse(key: CourseKey): Course {
   const outline: CourseOutline = OUTLINES[key]
   const CoverFileId = cover(...outline.cover)
-  const buildWare = ([kind, Name, video = 'basics']: ChapterOutline, index: number): Ware => ({
-    WareId: idOf('ware', key, index),
+  const buildChapter = ([kind, Name, video = 'basics']: ChapterOutline, index: number): Chapter => ({
+    WareId: idOf('chapter', key, index),
     CoursewareId: idOf('courseware', key, index),
     Fid: idOf('courseware file', key, index),
     Name,
@@ -79,7 +85,7 @@ function buildCourse(key: CourseKey): Course {
     emoji: outline.cover[1],
     subject: outline.subject ?? 'operations',
     categories: categoryIds(...outline.categories),
-    wares: outline.chapters.map(buildWare),
+    chapters: outline.chapters.map(buildChapter),
     earlierLearners: seededRandom(key).int(180, 2400),
     points: outline.points,
     barred: outline.barred,
@@ -92,13 +98,13 @@ export const courses = table<Course>('CourseId', () =>
   (Object.keys(OUTLINES) as CourseKey[]).map(buildCourse),
 )
 
-/** For seeds: `course('confined-space').wares`. */
+/** For seeds: `course('confined-space').chapters`. */
 export const course = (key: CourseKey) => courses.get(courseId(key))
 
-export const findWare = (test: (ware: Ware) => boolean) =>
+export const findChapter = (test: (chapter: Chapter) => boolean) =>
   courses
     .all()
-    .flatMap(({ wares }) => wares)
+    .flatMap(({ chapters }) => chapters)
     .find(test)
 
 labelResources((id) => courses.byId(id)?.categories)

@@ -3,12 +3,12 @@ import { coursewareUploadApi, SCORM_VIEWER, type CoursewareItem } from '../../sr
 import { fileHandlers } from '../../src/api/files'
 import { refuse, serve, serveFiles, verifyValueOf, type FileCall } from '../frame'
 import { diskFile, drawing } from '../stores'
-import { courses, findWare, type Ware } from './catalog'
+import { courses, findChapter, type Chapter } from './catalog'
 import { pointSlide, SLIDE_SIZE, titleSlide } from './slides'
 
-const wareOf = (fid?: string) => findWare(({ Fid }) => Fid === fid) ?? refuse('课件不存在', 'NotFound')
+const chapterOf = (fid?: string) => findChapter(({ Fid }) => Fid === fid) ?? refuse('课件不存在', 'NotFound')
 
-function slidesOf({ Name, courseId, Fid }: Ware) {
+function slidesOf({ Name, courseId, Fid }: Chapter) {
   const course = courses.get(courseId)
   const slides = [
     titleSlide(course.Name, Name, course.emoji),
@@ -20,11 +20,11 @@ function slidesOf({ Name, courseId, Fid }: Ware) {
 const WEB_PAGE = 'Courseware/page.html'
 
 /** A web courseware: a checklist, and a page for each of its points. The pages link to one another. */
-function webPage(ware: Ware, { params }: FileCall) {
-  const { points } = courses.get(ware.courseId)
+function webPage(chapter: Chapter, { params }: FileCall) {
+  const { points } = courses.get(chapter.courseId)
   const at = Number(params.page ?? 0)
   const link = (page: number, text: string) => html`
-    <a href="/${WEB_PAGE}?fid=${ware.Fid}&page=${page}&verify=${params.verify}">${text}</a>
+    <a href="/${WEB_PAGE}?fid=${chapter.Fid}&page=${page}&verify=${params.verify}">${text}</a>
   `
   const checklist = points.map(
     (point) => html`
@@ -38,7 +38,7 @@ function webPage(ware: Ware, { params }: FileCall) {
     <!doctype html>
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width" />
-    <title>${ware.Name}</title>
+    <title>${chapter.Name}</title>
     <style>
       body {
         margin: 0;
@@ -73,7 +73,7 @@ function webPage(ware: Ware, { params }: FileCall) {
       }
     </style>
     <header>
-      <h1>${at ? `要点 ${at}` : ware.Name}</h1>
+      <h1>${at ? `要点 ${at}` : chapter.Name}</h1>
       ${at < points.length ? link(at + 1, '下一页') : link(0, '回到目录')}
     </header>
     ${
@@ -90,25 +90,25 @@ function webPage(ware: Ware, { params }: FileCall) {
 const webAddress = (fid: string, { user, addresses }: Pick<FileCall, 'user' | 'addresses'>) =>
   `${addresses.files}${WEB_PAGE}?${new URLSearchParams({ fid, verify: verifyValueOf(user) })}`
 
-function itemsOf(ware: Ware, call: FileCall): CoursewareItem[] {
+function itemsOf(chapter: Chapter, call: FileCall): CoursewareItem[] {
   const { urlOf } = call
-  if (ware.kind === 'document')
-    return slidesOf(ware).map((id, index) => ({ Name: `${index + 1}`, Url: urlOf(id), MinUrl: urlOf(id) }))
-  if (ware.kind === 'video')
-    return [{ Name: 'SD', Url: urlOf(diskFile(new URL(`videos/${ware.video}.webm`, import.meta.url))) }]
-  return [{ Name: ware.Name, Url: webAddress(ware.Fid, call) }]
+  if (chapter.kind === 'document')
+    return slidesOf(chapter).map((id, index) => ({ Name: `${index + 1}`, Url: urlOf(id), MinUrl: urlOf(id) }))
+  if (chapter.kind === 'video')
+    return [{ Name: 'SD', Url: urlOf(diskFile(new URL(`videos/${chapter.video}.webm`, import.meta.url))) }]
+  return [{ Name: chapter.Name, Url: webAddress(chapter.Fid, call) }]
 }
 
 serveFiles(fileHandlers.courseware, (call) => {
-  const ware = wareOf(call.params.id)
-  const file = { Fid: ware.Fid, FName: ware.Name, CoverFileId: ware.CoverFileId }
-  if (ware.kind === 'unconverted') return { Data: { ...file, ConvertState: 0, Languages: [] } }
-  return { Data: { ...file, ConvertState: 1, Languages: [{ Name: 'zh-CN', Items: itemsOf(ware, call) }] } }
+  const chapter = chapterOf(call.params.id)
+  const file = { Fid: chapter.Fid, FName: chapter.Name, CoverFileId: chapter.CoverFileId }
+  if (chapter.kind === 'unconverted') return { Data: { ...file, ConvertState: 0, Languages: [] } }
+  return { Data: { ...file, ConvertState: 1, Languages: [{ Name: 'zh-CN', Items: itemsOf(chapter, call) }] } }
 })
 
 for (const path of [WEB_PAGE, SCORM_VIEWER])
-  serveFiles(path, (call) => webPage(wareOf(call.params.fid), call))
+  serveFiles(path, (call) => webPage(chapterOf(call.params.fid), call))
 
 serve(coursewareUploadApi.GetUrlCoursewareAddress, (call) =>
-  encodeURIComponent(webAddress(wareOf(call.data.Id).Fid, call)),
+  encodeURIComponent(webAddress(chapterOf(call.data.Id).Fid, call)),
 )

@@ -3,7 +3,7 @@ import './notes'
 import './practice'
 import './study'
 
-export { course, courseId, courses, type Course, type Ware } from './catalog'
+export { course, courseId, courses, type Course, type Chapter } from './catalog'
 export { courseSummary } from './list'
 export type { CourseKey } from './outlines'
 export {

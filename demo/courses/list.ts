@@ -12,7 +12,7 @@ export function courseSummary(user: Person, course: Course) {
     ...{ CourseId, PeriodId, Name, Remark, CoverFileId, CreateTime, IsOffline },
     ...ratingOf(CourseId),
     IsPrivacy: course.barred === 'PrivateCourse',
-    Duration: totalSeconds(course.wares),
+    Duration: totalSeconds(course.chapters),
     CollectTime: collectedAt(user, CourseId) ?? null,
   }
 }

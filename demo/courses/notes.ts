@@ -7,14 +7,14 @@ import type { CourseKey } from './outlines'
 type Note = LearningNote & Pick<NewLearningNote, 'CoursewareId' | 'ProjId' | 'ProjName'>
 
 function written(author: Person, key: CourseKey, chapter: number, daysAgo: number, Content: string): Note {
-  const { CourseId, Name, wares } = course(key)
+  const { CourseId, Name, chapters } = course(key)
   return {
     Id: idOf('note', Content),
     Creator: author.UserId,
     CreateTime: day(-daysAgo, '15:30'),
     Content,
-    CoursewareId: wares[chapter]!.CoursewareId,
-    WareName: wares[chapter]!.Name,
+    CoursewareId: chapters[chapter]!.CoursewareId,
+    WareName: chapters[chapter]!.Name,
     ProjId: CourseId,
     ProjName: `来自课程《${Name}》`,
   }

@@ -1,9 +1,9 @@
 import type { Colour, Subject } from '../stores'
 
-export type WareKind = 'video' | 'document' | 'web' | 'link' | 'scorm' | 'simulation' | 'unconverted'
+export type ChapterKind = 'video' | 'document' | 'web' | 'link' | 'scorm' | 'simulation' | 'unconverted'
 
 /** A chapter: its kind, its name and, for a video, the file in `videos/`. */
-export type ChapterOutline = [kind: WareKind, name: string, video?: string]
+export type ChapterOutline = [kind: ChapterKind, name: string, video?: string]
 
 export interface CourseOutline {
   name: string

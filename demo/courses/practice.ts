@@ -30,7 +30,7 @@ works.seed(() =>
 )
 
 const chapterOf = (user: Person, { ModuleId, ProjId, WareId }: CoursewarePracticeRequest) =>
-  projectOf(user, ModuleId, ProjId).wares.find((ware) => ware.WareId === WareId)
+  projectOf(user, ModuleId, ProjId).chapters.find((chapter) => chapter.WareId === WareId)
 
 const examPointsLeft = (user: Person) => Math.max(0, DAILY_EXAM_POINTS - pointsToday(user, EXAM))
 

@@ -1,7 +1,7 @@
 import type { ModuleRef } from '../../src/api/records'
 import { day, idOf, refuse, table } from '../frame'
 import { account, colleagues, type Person } from '../stores'
-import { course, courses, type Ware } from './catalog'
+import { course, courses, type Chapter } from './catalog'
 import type { CourseKey } from './outlines'
 
 /** One sitting at one chapter. */
@@ -11,7 +11,7 @@ export interface StudyLog {
   module: ModuleRef
   /** The course, topic or class. Each keeps its own time, also for a chapter that they share. */
   projId: string
-  wareId: string
+  chapterId: string
   /** Credited so far. */
   seconds: number
   /** When it was last written. */
@@ -21,7 +21,7 @@ export interface StudyLog {
 /** Whatever is studied on the study page. */
 export interface Project {
   Name: string
-  wares: Ware[]
+  chapters: Chapter[]
   IsForceOrder?: boolean
   /** The points task that its study earns; by default that of courses. */
   task?: string
@@ -30,7 +30,13 @@ export interface Project {
 export const studyLogs = table<StudyLog>('LogId', () => {
   const learner = account('learner')
   const studied = (user: Person, key: CourseKey, share: number, at: string) =>
-    pastStudy(user, { module: 310302, projId: course(key).CourseId, wares: course(key).wares, share, at })
+    pastStudy(user, {
+      module: 310302,
+      projId: course(key).CourseId,
+      chapters: course(key).chapters,
+      share,
+      at,
+    })
   return [
     ...studied(learner, 'confined-space', 0.28, day(-1, '15:20')),
     ...studied(learner, 'extinguisher', 1, day(-2, '10:05')),
@@ -43,28 +49,28 @@ export const studyLogs = table<StudyLog>('LogId', () => {
   ]
 })
 
-export const totalSeconds = (wares: Ware[]) => wares.reduce((sum, { Duration }) => sum + Duration, 0)
+export const totalSeconds = (chapters: Chapter[]) => chapters.reduce((sum, { Duration }) => sum + Duration, 0)
 
 interface PastStudy {
   module: ModuleRef
   projId: string
-  wares: Ware[]
+  chapters: Chapter[]
   /** How much of the whole was studied, from the first chapter on: 0 to 1. */
   share: number
   at: string
 }
 
 /** For seeds: `studyLogs.seed(() => pastStudy(user, { … }))`. */
-export function pastStudy(user: Person, { module, projId, wares, share, at }: PastStudy): StudyLog[] {
-  const budget = Math.round(totalSeconds(wares) * share)
-  return wares
+export function pastStudy(user: Person, { module, projId, chapters, share, at }: PastStudy): StudyLog[] {
+  const budget = Math.round(totalSeconds(chapters) * share)
+  return chapters
     .map(({ WareId, Duration }, index) => ({
       LogId: idOf('study log', user.UserId, projId, WareId),
       userId: user.UserId,
       module,
       projId,
-      wareId: WareId,
-      seconds: Math.min(Duration, budget - totalSeconds(wares.slice(0, index))),
+      chapterId: WareId,
+      seconds: Math.min(Duration, budget - totalSeconds(chapters.slice(0, index))),
       time: at,
     }))
     .filter(({ seconds }) => seconds > 0)
@@ -72,18 +78,18 @@ export function pastStudy(user: Person, { module, projId, wares, share, at }: Pa
 
 interface LogFilter {
   projId?: string
-  wareId?: string
+  chapterId?: string
   /** Date texts; `from` is included, `to` is not. */
   from?: string
   to?: string
 }
 
-export const studyLogsOf = (user: Person, { projId, wareId, from, to }: LogFilter = {}) =>
+export const studyLogsOf = (user: Person, { projId, chapterId, from, to }: LogFilter = {}) =>
   studyLogs.filter(
     (log) =>
       log.userId === user.UserId &&
       (!projId || log.projId === projId) &&
-      (!wareId || log.wareId === wareId) &&
+      (!chapterId || log.chapterId === chapterId) &&
       (!from || log.time >= from) &&
       (!to || log.time < to),
   )
@@ -92,11 +98,11 @@ export const creditedSeconds = (user: Person, filter?: LogFilter) =>
   studyLogsOf(user, filter).reduce((sum, { seconds }) => sum + seconds, 0)
 
 /** How far the user is with these chapters, by default those of the course. `progress` is from 0 to 1. */
-export function studyProgress(user: Person, projId: string, wares = courses.get(projId).wares) {
-  const counted = (ware: Ware) =>
-    Math.min(ware.Duration, creditedSeconds(user, { projId, wareId: ware.WareId }))
-  const seconds = wares.reduce((sum, ware) => sum + counted(ware), 0)
-  const total = totalSeconds(wares)
+export function studyProgress(user: Person, projId: string, chapters = courses.get(projId).chapters) {
+  const counted = (chapter: Chapter) =>
+    Math.min(chapter.Duration, creditedSeconds(user, { projId, chapterId: chapter.WareId }))
+  const seconds = chapters.reduce((sum, chapter) => sum + counted(chapter), 0)
+  const total = totalSeconds(chapters)
   const times = studyLogsOf(user, { projId }).map(({ time }) => time)
   return {
     seconds,

@@ -47,19 +47,20 @@ const demandOf = ({ check }: Sitting): SaveStudyLogReply =>
   check ? { VerifyKey: check.key, IsVerify: true, VerifyTimeout: now() > check.until } : { VerifyKey: 0 }
 
 serve(coursewareStudyApi.GetStudyProject, ({ user, data: { ProjType, ProjId: projId } }) => {
-  const { Name, wares, IsForceOrder = false } = projectOf(user, ProjType, projId)
+  const { Name, chapters, IsForceOrder = false } = projectOf(user, ProjType, projId)
   const learners = new Set(studyLogs.filter((log) => log.projId === projId).map(({ userId }) => userId))
   return {
     Name,
     IsForceOrder,
     Evaluation: ratingOf(projId).Grade,
     StudyUserCount: (courses.byId(projId)?.earlierLearners ?? 0) + learners.size,
-    TotalMinute: totalSeconds(wares),
+    TotalMinute: totalSeconds(chapters),
     DoneMinute: creditedSeconds(user, { projId }),
-    WareCount: wares.length,
-    WareList: wares.map((ware, OrderIndex) => {
-      const { WareId, CoursewareId, Fid, Name, ResType, Duration, CoverFileId, QuestionCount, IsSim } = ware
-      const AlreadyStudyTime = creditedSeconds(user, { projId, wareId: WareId })
+    WareCount: chapters.length,
+    WareList: chapters.map((chapter, OrderIndex) => {
+      const { WareId, CoursewareId, Fid, Name, ResType, Duration, CoverFileId, QuestionCount, IsSim } =
+        chapter
+      const AlreadyStudyTime = creditedSeconds(user, { projId, chapterId: WareId })
       return {
         ...{ WareId, CoursewareId, Fid, Name, ResType, Duration, CoverFileId, QuestionCount, IsSim },
         OrderIndex,
@@ -72,10 +73,18 @@ serve(coursewareStudyApi.GetStudyProject, ({ user, data: { ProjType, ProjId: pro
 
 serve(
   coursewareStudyApi.StartStudy,
-  ({ user, data: { ProjType: module, ProjId: projId, WareId: wareId } }) => {
-    const ware = projectOf(user, module, projId).wares.find(({ WareId }) => WareId === wareId)
-    if (!ware) return stop('课件不存在', 'Error')
-    const log = { LogId: newId(), userId: user.UserId, module, projId, wareId, seconds: 0, time: dateText() }
+  ({ user, data: { ProjType: module, ProjId: projId, WareId: chapterId } }) => {
+    const chapter = projectOf(user, module, projId).chapters.find(({ WareId }) => WareId === chapterId)
+    if (!chapter) return stop('课件不存在', 'Error')
+    const log = {
+      LogId: newId(),
+      userId: user.UserId,
+      module,
+      projId,
+      chapterId,
+      seconds: 0,
+      time: dateText(),
+    }
     sittings().set(user.UserId, {
       log: studyLogs.add(log),
       status: StudyStatus.Paused,

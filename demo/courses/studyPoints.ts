@@ -9,13 +9,13 @@ export const DAILY_EXAM_POINTS = 10
 export const pointsToday = (user: Person, task: string) => pointsOf(user, { task, from: day(0) })
 
 /** Each whole minute of a chapter earns one point, once. */
-export function grantStudyPoints(user: Person, { module, projId, wareId, seconds }: StudyLog) {
-  const { Name, wares, task = 'ResourceCourseStudy' } = projectOf(user, module, projId)
-  const duration = wares.find(({ WareId }) => WareId === wareId)?.Duration ?? 0
+export function grantStudyPoints(user: Person, { module, projId, chapterId, seconds }: StudyLog) {
+  const { Name, chapters, task = 'ResourceCourseStudy' } = projectOf(user, module, projId)
+  const duration = chapters.find(({ WareId }) => WareId === chapterId)?.Duration ?? 0
   const minutes = (credited: number) => Math.floor(Math.min(credited, duration) / 60)
-  const total = creditedSeconds(user, { projId, wareId })
+  const total = creditedSeconds(user, { projId, chapterId })
   for (let minute = minutes(total - seconds) + 1; minute <= minutes(total); minute++) {
     if (pointsToday(user, task) < DAILY_STUDY_POINTS)
-      grantPoints(user, { task, points: 1, title: Name, recordId: `${projId}/${wareId}/${minute}` })
+      grantPoints(user, { task, points: 1, title: Name, recordId: `${projId}/${chapterId}/${minute}` })
   }
 }

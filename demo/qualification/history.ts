@@ -7,11 +7,11 @@ import { promiseOf } from './promises'
 const total = (records: PeriodRecord[], field: 'StudyTime' | 'TotalQuestionCount' | 'CorrectQuestionCount') =>
   records.reduce((sum, record) => sum + (record[field] ?? 0), 0)
 
-function lastYear({ IsOffline, wares, Name }: Course): PeriodRecord[] {
+function lastYear({ IsOffline, chapters, Name }: Course): PeriodRecord[] {
   const span = (from: string, to: string) => ({ BeginTime: day(-380, from), EndTime: day(-380, to) })
   const promise = { BeginTime: day(-380, '11:40'), StudyTime: null, IsPromised: true }
   if (IsOffline) return [{ ...span('09:00', '11:00'), StudyTime: null, ImportResult: 2 }, promise]
-  const WareName = wares[0]?.Name ?? Name
+  const WareName = chapters[0]?.Name ?? Name
   return [
     { ...span('09:00', '09:26'), WareName, StudyTime: 1530 },
     { ...span('09:30', '09:38'), WareName, StudyTime: null, TotalQuestionCount: 8, CorrectQuestionCount: 7 },
@@ -20,10 +20,10 @@ function lastYear({ IsOffline, wares, Name }: Course): PeriodRecord[] {
 }
 
 function thisYear(user: Person, course: Course): PeriodRecord[] {
-  const studies = studyLogsOf(user, { projId: course.CourseId }).map(({ wareId, seconds, time }) => ({
+  const studies = studyLogsOf(user, { projId: course.CourseId }).map(({ chapterId, seconds, time }) => ({
     BeginTime: dateText(timeOf(time) - seconds * SECOND),
     EndTime: time,
-    WareName: course.wares.find(({ WareId }) => WareId === wareId)?.Name,
+    WareName: course.chapters.find(({ WareId }) => WareId === chapterId)?.Name,
     StudyTime: seconds,
   }))
   const promise = promiseOf(user, course)

@@ -106,7 +106,7 @@ export const topicId = (key: TopicKey) => idOf('topic', key)
 function buildTopic([key, outline]: [string, Outline]) {
   const stages = Object.entries(outline.stages).map(([name, taught]) => ({
     name,
-    wares: course(taught).wares,
+    chapters: course(taught).chapters,
   }))
   return {
     ...outline,
@@ -114,7 +114,7 @@ function buildTopic([key, outline]: [string, Outline]) {
     BeginTime: day(outline.days[0], '08:00'),
     EndTime: day(outline.days[1], '18:00'),
     stages,
-    wares: stages.flatMap(({ wares }) => wares),
+    chapters: stages.flatMap(({ chapters }) => chapters),
   }
 }
 
@@ -126,11 +126,11 @@ const dayAfterBegin = ({ days }: Topic) => day(days[0] + 1, '14:30')
 
 studyLogs.seed(() =>
   topics.all().flatMap((topic) => {
-    const { SubjectId: projId, wares, studied: share = 0 } = topic
+    const { SubjectId: projId, chapters, studied: share = 0 } = topic
     return pastStudy(account('learner'), {
       module: TOPIC_MODULE,
       projId,
-      wares,
+      chapters,
       share,
       at: dayAfterBegin(topic),
     })
@@ -154,7 +154,7 @@ exams.seed(() =>
       minutes: 15,
       pointsTask: 'TrainSubjectFormalExam',
       questions: pickQuestions({
-        subjects: topic.wares.map(({ courseId }) => courses.get(courseId).subject),
+        subjects: topic.chapters.map(({ courseId }) => courses.get(courseId).subject),
         baseTypes: CHOICE_TYPES,
         count: 10,
         seed: name,

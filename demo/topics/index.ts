@@ -18,9 +18,9 @@ const requirement = (Value?: number) => ({ Enabled: Value !== undefined, Value }
 const dateOf = (time: string) => time.slice(0, 10)
 
 defineProjects(TOPIC_MODULE, (_, id) => {
-  const { Name, wares, inOrder, BeginTime } = topics.get(id)
+  const { Name, chapters, inOrder, BeginTime } = topics.get(id)
   if (!isPast(BeginTime)) refuse('专题尚未开始')
-  return { Name, wares, IsForceOrder: inOrder, task: 'TrainSubjectFormalLearning' }
+  return { Name, chapters, IsForceOrder: inOrder, task: 'TrainSubjectFormalLearning' }
 })
 
 serve(subjectApi.GetMySubjectCount, ({ user }) => ({
@@ -67,11 +67,11 @@ serve(subjectApi.GetSubject, ({ user, data }) => {
     LearningProgress: progress,
     ExamAvgScore: score,
     IsGradate: reached,
-    UserStageChapter: topic.stages.map(({ name, wares }, StageIndex) => ({
+    UserStageChapter: topic.stages.map(({ name, chapters }, StageIndex) => ({
       StageIndex,
       StageName: name,
-      LearningProgress: 100 * studyProgress(user, topic.SubjectId, wares).progress,
-      UserChapters: wares.map(({ courseId }) => ({ CourseId: courseId })),
+      LearningProgress: 100 * studyProgress(user, topic.SubjectId, chapters).progress,
+      UserChapters: chapters.map(({ courseId }) => ({ CourseId: courseId })),
     })),
     QuestionBank: banksOf(topic).map(({ QuestionBankId }) => ({ QuestionBankId })),
     Material: Object.entries(topic.materials ?? {}).map(([name, text]) => ({

@@ -8,7 +8,7 @@ export const testsOf = ({ SubjectId }: Topic) => exams.filter(({ ownerId }) => o
 
 /** How far the user has come, counted from the study logs and the attempts. */
 export function standingIn(user: Person, topic: Topic) {
-  const { seconds, progress, finished } = studyProgress(user, topic.SubjectId, topic.wares)
+  const { seconds, progress, finished } = studyProgress(user, topic.SubjectId, topic.chapters)
   const scores = testsOf(topic)
     .map((test) => bestScore(user, test))
     .filter((score) => score >= 0)

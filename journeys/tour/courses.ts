@@ -75,7 +75,7 @@ export default [
   stop('/pages/courseLearning/feedback/feedback', {
     query: async () => ({
       ProjectId: bankId,
-      AttributeId: course('confined-space').wares[0]!.CoursewareId,
+      AttributeId: course('confined-space').chapters[0]!.CoursewareId,
       ModuleId: 310302,
     }),
   }),

@@ -16,7 +16,7 @@ export interface StudyTimer {
 
 export interface StudyListener {
   /** A log is open, and paused until `play`. */
-  onOpen(ware: StudyWare): void
+  onOpen(chapter: StudyWare): void
   /** The server has confirmed seconds, and the chapter's `AlreadyStudyTime` has grown. */
   onCredit(): void
   /** While `waiting`, the player must stand still: the server is silent, and what is played would be lost. */
@@ -28,9 +28,9 @@ export interface StudyListener {
   /** A check was left unanswered, and the log is over. */
   onTimeout(): void
   /** A log counts no more, and these played seconds are not confirmed yet. The app may be gone before `onClosed`. */
-  onClosing(ware: StudyWare, unconfirmed: number): void
+  onClosing(chapter: StudyWare, unconfirmed: number): void
   /** Its last save has been answered or given up, and these played seconds were not credited. */
-  onClosed(ware: StudyWare, lost: number): void
+  onClosed(chapter: StudyWare, lost: number): void
   /** The log is over, or never opened. */
   onFailure(failure: unknown): void
 }

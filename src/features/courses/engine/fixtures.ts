@@ -1,7 +1,7 @@
 import type { StudyWare } from '@/api/courses'
 
 /** A chapter for tests. */
-export const ware = (WareId: string, fields: Partial<StudyWare> = {}): StudyWare => ({
+export const chapter = (WareId: string, fields: Partial<StudyWare> = {}): StudyWare => ({
   WareId,
   CoursewareId: `courseware ${WareId}`,
   Fid: `file ${WareId}`,

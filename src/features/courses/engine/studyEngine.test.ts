@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { SaveStudyLogReply, StudyLogSave } from '@/api/courses'
 import { realTimer, type StudyServer } from './contracts'
-import { ware } from './fixtures'
+import { chapter } from './fixtures'
 import { createStudyEngine } from './studyEngine'
-import { createStudyLine } from './studyLine'
+import { createLogbook } from './logbook'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -39,12 +39,12 @@ async function studying(latency = 0) {
     ...{ onOpen: vi.fn(), onCredit: vi.fn(), onCheck: vi.fn(), onWait: vi.fn(), onClosing: vi.fn() },
     ...{ onRelease: vi.fn(), onTimeout: vi.fn(), onClosed: vi.fn(), onFailure: vi.fn() },
   }
-  const line = createStudyLine(server, { ...realTimer, now: () => Date.now() + script.slept })
-  const engine = createStudyEngine(target, line, heard)
-  const a = ware('a')
+  const logbook = createLogbook(server, { ...realTimer, now: () => Date.now() + script.slept })
+  const engine = createStudyEngine(target, logbook, heard)
+  const a = chapter('a')
   engine.start(a)
   await pass(latency / 1000)
-  return { engine, line, a, wire, credited, script, server, heard }
+  return { engine, logbook, a, wire, credited, script, server, heard }
 }
 
 async function checked() {
@@ -112,8 +112,8 @@ test('a change of chapter waits for the closing save, and skips a chapter that w
   const { engine, wire, heard } = await studying(1000)
   engine.play()
   await pass(3)
-  engine.start(ware('b'))
-  engine.start(ware('c'))
+  engine.start(chapter('b'))
+  engine.start(chapter('c'))
   await pass(1)
   expect(wire.at(-1)).toBe('a ended 3')
   await pass(2)
@@ -123,7 +123,7 @@ test('a change of chapter waits for the closing save, and skips a chapter that w
 
 test('a log that opens after the learner has left is closed at once', async () => {
   const { engine, wire, heard } = await studying(1000)
-  engine.start(ware('b'))
+  engine.start(chapter('b'))
   await pass(1.5)
   engine.end()
   await pass(30)
@@ -149,7 +149,7 @@ test('a failed closing save does not stop the next chapter', async () => {
   engine.play()
   await pass(4)
   script.failure = 'offline'
-  engine.start(ware('b'))
+  engine.start(chapter('b'))
   await pass(0.3)
   expect(a.AlreadyStudyTime).toBe(0)
   expect(heard.onOpen).toHaveBeenCalledTimes(2)
@@ -174,14 +174,14 @@ test('the closing save at hiding overtakes a slow one only when it has seconds t
   const playing = await studying(4000)
   playing.engine.play()
   await pass(12)
-  playing.line.closeAtOnce()
+  playing.logbook.closeAtOnce()
   expect(playing.wire.slice(-2)).toEqual(['a playing 10', 'a ended 2'])
 
   const paused = await studying(4000)
   paused.engine.play()
   await pass(7)
   paused.engine.pause()
-  paused.line.closeAtOnce()
+  paused.logbook.closeAtOnce()
   expect(paused.wire.at(-1)).toBe('a paused 7')
   await pass(9)
   expect([paused.wire.at(-1), paused.a.AlreadyStudyTime, playing.a.AlreadyStudyTime]).toEqual([

@@ -1,23 +1,23 @@
 import type { StudyTarget, StudyWare } from '@/api/courses'
 import type { StudyListener } from './contracts'
-import type { StudyLine } from './studyLine'
+import type { Logbook } from './logbook'
 import { createStudyLog, type StudyLog } from './studyLog'
 
 /** Records the study of one project. It never has two logs open, and only the newest start is heard of. */
-export function createStudyEngine(target: StudyTarget, line: StudyLine, listener: StudyListener) {
-  const { server, timer } = line
+export function createStudyEngine(target: StudyTarget, logbook: Logbook, listener: StudyListener) {
+  const { server, timer } = logbook
   let log: StudyLog | undefined
   let newest = { ended: true }
 
-  async function open(ware: StudyWare, start: typeof newest) {
+  async function open(chapter: StudyWare, start: typeof newest) {
     if (start.ended) return
     const onFailure = (failure: unknown) => start === newest && listener.onFailure(failure)
     try {
-      const { LogId: logId } = await server.startStudy({ ...target, WareId: ware.WareId })
+      const { LogId: logId } = await server.startStudy({ ...target, WareId: chapter.WareId })
       if (!logId) throw new Error('The server opened no log')
       const opened = createStudyLog({
         target,
-        ware,
+        chapter,
         logId,
         server,
         timer,
@@ -27,10 +27,10 @@ export function createStudyEngine(target: StudyTarget, line: StudyLine, listener
         opened.close()
         return await opened.closed
       }
-      line.add((log = opened))
+      logbook.add((log = opened))
       // The saves of the log before may have added to it since the start.
-      ware.CurrentStudySeconds = 0
-      listener.onOpen(ware)
+      chapter.CurrentStudySeconds = 0
+      listener.onOpen(chapter)
     } catch (failure) {
       onFailure(failure)
     }
@@ -41,15 +41,15 @@ export function createStudyEngine(target: StudyTarget, line: StudyLine, listener
     if (!log) return
     log.close()
     const { closed } = log
-    line.queue(() => closed)
+    logbook.queue(() => closed)
     log = undefined
   }
 
-  function start(ware: StudyWare) {
+  function start(chapter: StudyWare) {
     end()
-    ware.CurrentStudySeconds = 0
+    chapter.CurrentStudySeconds = 0
     const mine = (newest = { ended: false })
-    line.queue(() => open(ware, mine))
+    logbook.queue(() => open(chapter, mine))
   }
 
   return {

@@ -10,7 +10,7 @@ const { Playing, Paused, Ended } = StudyStatus
 
 interface LogSetup {
   target: StudyTarget
-  ware: StudyWare
+  chapter: StudyWare
   logId: string
   server: StudyServer
   timer: StudyTimer
@@ -25,7 +25,7 @@ export type StudyLog = ReturnType<typeof createStudyLog>
  * The server credits a save's seconds only when the save before it said "playing". So one save is under way at a
  * time, and the next is made up when that one is answered, of all that has happened meanwhile.
  */
-export function createStudyLog({ target, ware, logId, server, timer, listener }: LogSetup) {
+export function createStudyLog({ target, chapter, logId, server, timer, listener }: LogSetup) {
   const stopwatch = new Stopwatch(timer.now)
   let open = true
   let failed = false
@@ -42,7 +42,7 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
   /** Resolves when the next log may open. */
   const closed = new Promise<void>((resolve) => (onClosed = resolve))
 
-  const reference = () => ({ ...target, WareId: ware.WareId, LogId: logId, VerifyKey: check.key })
+  const reference = () => ({ ...target, WareId: chapter.WareId, LogId: logId, VerifyKey: check.key })
   const check = createPresenceCheck({
     report: () => server.debLocking(reference()),
     onCheck(failure) {
@@ -126,8 +126,8 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
   function credit(seconds: number) {
     if (!seconds) return
     sent -= seconds
-    ware.AlreadyStudyTime += seconds
-    ware.CurrentStudySeconds = (ware.CurrentStudySeconds ?? 0) + seconds
+    chapter.AlreadyStudyTime += seconds
+    chapter.CurrentStudySeconds = (chapter.CurrentStudySeconds ?? 0) + seconds
     listener.onCredit()
   }
 
@@ -135,7 +135,7 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
     if (!open) return
     open = waiting = stopwatch.playing = false
     stopTicking()
-    listener.onClosing(ware, unconfirmed())
+    listener.onClosing(chapter, unconfirmed())
   }
 
   function fail() {
@@ -144,12 +144,12 @@ export function createStudyLog({ target, ware, logId, server, timer, listener }:
   }
 
   function finish() {
-    listener.onClosed(ware, unconfirmed())
+    listener.onClosed(chapter, unconfirmed())
     onClosed(timer.wait(failed ? 300 : 100))
   }
 
   return {
-    ware,
+    chapter,
     closed,
     unconfirmed,
     passCheck: check.pass,

@@ -8,10 +8,10 @@ export const secondsLeft = (chapters: StudyWare[]) =>
   sum(chapters.map(({ AlreadyStudyTime, Duration }) => Math.max(0, Duration - AlreadyStudyTime)))
 
 /** The chapters of a class's stage, in its order. What the project does not hold can only be studied on a computer. */
-export function stageChapters(wares: StudyWare[], contents: StageContent[]): StudyWare[] {
+export function stageChapters(chapters: StudyWare[], contents: StageContent[]): StudyWare[] {
   return contents.map(
     ({ CourseOrWareID: id, CourseName, OrderIndex, LearningProgress }) =>
-      wares.find(({ CoursewareId }) => CoursewareId === id) ?? {
+      chapters.find(({ CoursewareId }) => CoursewareId === id) ?? {
         WareId: id,
         CoursewareId: id,
         Fid: '',
@@ -35,7 +35,7 @@ export function skipsAhead(
   chapters: StudyWare[],
   current: number,
   target: number,
-  unconfirmed: (ware: StudyWare) => number,
+  unconfirmed: (chapter: StudyWare) => number,
 ): boolean {
   const index = Math.max(target - 1, 0)
   const before = chapters[index]!

@@ -20,30 +20,30 @@ export function lossesOf(projectKey: string, loggedIn: () => boolean) {
 
   const all = () => getValue<Record<string, number | undefined>>(KEY) ?? {}
   const keyOf = ({ WareId }: StudyWare) => `${userId}_${projectKey}_${WareId}`
-  function keep(ware: StudyWare, seconds?: number) {
-    if (userId) storeValue(KEY, { ...all(), [keyOf(ware)]: seconds })
+  function keep(chapter: StudyWare, seconds?: number) {
+    if (userId) storeValue(KEY, { ...all(), [keyOf(chapter)]: seconds })
   }
 
-  function expect(ware: StudyWare, unconfirmed: number) {
-    if (unconfirmed) keep(ware, ware.AlreadyStudyTime + unconfirmed)
+  function expect(chapter: StudyWare, unconfirmed: number) {
+    if (unconfirmed) keep(chapter, chapter.AlreadyStudyTime + unconfirmed)
   }
 
-  async function tell(ware: StudyWare, seconds: number) {
-    if (seconds <= 0) return keep(ware)
+  async function tell(chapter: StudyWare, seconds: number) {
+    if (seconds <= 0) return keep(chapter)
     await until(appInForeground).toBe(true)
     if (!loggedIn()) return
-    keep(ware)
-    rewindVideo(ware, seconds)
-    const text = t('pages.courseLearning.study.study.timeLost', { name: ware.Name, seconds })
+    keep(chapter)
+    rewindVideo(chapter, seconds)
+    const text = t('pages.courseLearning.study.study.timeLost', { name: chapter.Name, seconds })
     showToast(text, { duration: TOLD_FOR })
   }
 
   /** Holds what is kept against the chapters as the server has just sent them. */
-  async function catchUp(wares: StudyWare[]) {
+  async function catchUp(chapters: StudyWare[]) {
     await userKnown
-    for (const ware of wares) {
-      const expected = all()[keyOf(ware)]
-      if (expected) void tell(ware, expected - ware.AlreadyStudyTime)
+    for (const chapter of chapters) {
+      const expected = all()[keyOf(chapter)]
+      if (expected) void tell(chapter, expected - chapter.AlreadyStudyTime)
     }
   }
 

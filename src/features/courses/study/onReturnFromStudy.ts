@@ -2,7 +2,7 @@ import { promiseTimeout } from '@vueuse/core'
 import { signWhenSlow } from '@/components'
 import { useAlive } from '@/core'
 import { onReturn } from '@/platform'
-import { lineOfLogin } from './lineOfLogin'
+import { logbookOfLogin } from './logbookOfLogin'
 
 /** At each return to the page, once the last save of a study page above it has been answered. */
 export function onReturnFromStudy(reload: () => unknown) {
@@ -10,7 +10,7 @@ export function onReturnFromStudy(reload: () => unknown) {
   onReturn(async () => {
     // The study page is only just closing.
     await promiseTimeout(0)
-    await signWhenSlow(lineOfLogin().settled())
+    await signWhenSlow(logbookOfLogin().settled())
     if (alive()) reload()
   })
 }

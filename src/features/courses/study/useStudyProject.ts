@@ -6,7 +6,7 @@ import { TOPIC_STUDY } from '../modules'
 import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
 import { getStageContents, getStudyProject } from '../requests'
 import { stageChapters } from './chapters'
-import { lineOfLogin } from './lineOfLogin'
+import { logbookOfLogin } from './logbookOfLogin'
 import type { StudySetup } from './studyQuery'
 
 /** The project and its chapters. A class shows one stage, whose order is not the project's. */
@@ -20,20 +20,20 @@ export function useStudyProject(
 
   async function fetchProject() {
     // The saves that the last visit has left behind belong in the figures.
-    await lineOfLogin().lastVisit(projectKey)
+    await logbookOfLogin().lastVisit(projectKey)
     const [project, stages] = await Promise.all([
       getStudyProject(target),
       inClass ? getStageContents({ ClassId: target.ProjId }) : undefined,
     ])
-    const wares = (project.WareList ??= [])
-    for (const ware of wares) {
-      ware.AlreadyStudyTime ??= 0
-      ware.Duration ??= 0
+    const chapters = (project.WareList ??= [])
+    for (const chapter of chapters) {
+      chapter.AlreadyStudyTime ??= 0
+      chapter.Duration ??= 0
     }
-    project.DoneMinute ??= sum(wares.map(({ AlreadyStudyTime }) => AlreadyStudyTime))
+    project.DoneMinute ??= sum(chapters.map(({ AlreadyStudyTime }) => AlreadyStudyTime))
     const contents = stages?.List?.find(({ StageId }) => String(StageId) === stageId)?.Content ?? []
     if (target.ProjType === TOPIC_STUDY && stageName) project.Name = stageName
-    return { project, chapters: inClass ? stageChapters(wares, contents) : wares }
+    return { project, chapters: inClass ? stageChapters(chapters, contents) : chapters }
   }
 
   const { data, loading, failed, reload } = useLoad(fetchProject, { onData: onReady, onError })

@@ -5,8 +5,8 @@ import type { StudyProject } from '@/api/courses'
 import { systemStore } from '@/core'
 import { appInForeground, clearStorage, emitEvent, overlays } from '@/platform'
 import { realTimer } from '../engine/contracts'
-import { ware } from '../engine/fixtures'
-import { loadCourseware } from '../players/courseware'
+import { chapter } from '../engine/fixtures'
+import { loadLesson } from '../players/lesson'
 import { getCoursewarePlayValue, setCoursewarePlayValue } from '../players/playPositions'
 import { getStageContents, getStudyProject, saveStudyLog, startStudy } from '../requests'
 import { skipsAhead } from './chapters'
@@ -17,7 +17,7 @@ vi.mock('../requests')
 vi.mock('@/core/lookups', () => ({
   getMyInfo: async () => (systemStore.userToken ? { Info: { UserId: systemStore.userToken[0] } } : null),
 }))
-vi.mock('../players/courseware')
+vi.mock('../players/lesson')
 
 const IN_CLASS = { course: 'class', moduleId: 320101, stageId: 'stage' }
 const STAGE_KEY = '320101_class_null_stage'
@@ -44,11 +44,11 @@ beforeEach(() => {
   const stages = { List: [{ StageId: 'stage', Content } as ClassStage], TotalCount: 1 }
   vi.mocked(getStageContents).mockImplementation(() => realTimer.wait(2000).then(() => stages))
   vi.mocked(getStudyProject).mockImplementation(
-    async () => ({ DoneMinute: 0, WareList: [ware('a'), ware('b'), ware('c')] }) as StudyProject,
+    async () => ({ DoneMinute: 0, WareList: [chapter('a'), chapter('b'), chapter('c')] }) as StudyProject,
   )
   vi.mocked(saveStudyLog).mockResolvedValue({ VerifyKey: 0 })
   vi.mocked(startStudy).mockResolvedValue({ LogId: 'log' })
-  vi.mocked(loadCourseware).mockImplementation(async ({ WareId }) => ({ kind: 'video', url: WareId }))
+  vi.mocked(loadLesson).mockImplementation(async ({ WareId }) => ({ kind: 'video', url: WareId }))
 })
 
 afterEach(() => {
@@ -84,7 +84,9 @@ test.each([
 
 test('neither an unknown user nor missing figures keep a course from being studied', async () => {
   systemStore.userToken = null
-  const sparse = { WareList: [{ ...ware('a'), AlreadyStudyTime: undefined, Duration: undefined }, ware('b')] }
+  const sparse = {
+    WareList: [{ ...chapter('a'), AlreadyStudyTime: undefined, Duration: undefined }, chapter('b')],
+  }
   vi.mocked(getStudyProject).mockResolvedValue(sparse as unknown as StudyProject)
   const session = await open({ course: 'x' }, 0)
   expect(session.project?.DoneMinute).toBe(0)
@@ -117,13 +119,13 @@ test('a course does not wait for the saves of another, only its lesson does', as
 })
 
 test("a slow lookup never plays under another chapter's log", async () => {
-  vi.mocked(loadCourseware).mockImplementationOnce(() =>
+  vi.mocked(loadLesson).mockImplementationOnce(() =>
     realTimer.wait(5000).then(() => ({ kind: 'web', url: 'a' })),
   )
   const session = await open({ course: 'x' })
   session.start(session.chapters[1])
   await pass(5)
-  expect(session.courseware).toMatchObject({ url: 'b' })
+  expect(session.lesson).toMatchObject({ url: 'b' })
 })
 
 test('nothing starts in the background, and every stay there ends the log', async () => {
@@ -202,7 +204,13 @@ test.each([
   'under forced order, from %i to %i with %i seconds unconfirmed skips ahead: %s',
   (current, target, unconfirmed, skips) => {
     const done = { AlreadyStudyTime: 600 }
-    const chapters = [ware('a', done), ware('b', done), ware('c'), ware('d', { Duration: 0 }), ware('e')]
+    const chapters = [
+      chapter('a', done),
+      chapter('b', done),
+      chapter('c'),
+      chapter('d', { Duration: 0 }),
+      chapter('e'),
+    ]
     expect(skipsAhead(chapters, current, target, () => unconfirmed)).toBe(skips)
   },
 )

@@ -4,8 +4,8 @@ import { signWhenSlow, useCountdown } from '@/components'
 import { isApiError, isRefusal, sum, toastError } from '@/core'
 import { appInForeground, onEvent, showToast } from '@/platform'
 import { createStudyEngine } from '../engine/studyEngine'
-import { loadCourseware, Unplayable, type Courseware } from '../players/courseware'
-import { lineOfLogin } from './lineOfLogin'
+import { loadLesson, Unplayable, type Lesson } from '../players/lesson'
+import { logbookOfLogin } from './logbookOfLogin'
 import { lossesOf } from './losses'
 import type { StudySetup } from './studyQuery'
 import { useStudyProject } from './useStudyProject'
@@ -25,7 +25,7 @@ function reasonOf(failure: unknown): StopReason {
 /** What the study page plays, and why it does not. A player exists only while its chapter's log is open. */
 export function useStudySession(setup: StudySetup) {
   const current = ref<StudyWare>()
-  const courseware = shallowRef<Courseware>()
+  const lesson = shallowRef<Lesson>()
   const stopped = ref<StopReason>()
   /** What the server said as it refused to go on. */
   const refusal = ref('')
@@ -52,13 +52,13 @@ export function useStudySession(setup: StudySetup) {
   )
   const position = computed(() => chapters.value.findIndex(({ WareId }) => WareId === current.value?.WareId))
 
-  const line = lineOfLogin()
-  const losses = lossesOf(projectKey, line.loggedIn)
-  const engine = createStudyEngine(setup.target, line, {
+  const logbook = logbookOfLogin()
+  const losses = lossesOf(projectKey, logbook.loggedIn)
+  const engine = createStudyEngine(setup.target, logbook, {
     onOpen: show,
     onCredit() {
       if (project.value)
-        project.value.DoneMinute = sum(project.value.WareList.map((ware) => ware.AlreadyStudyTime))
+        project.value.DoneMinute = sum(project.value.WareList.map((chapter) => chapter.AlreadyStudyTime))
     },
     onWait: (waits) => (waiting.value = waits),
     onCheck(failure) {
@@ -80,8 +80,8 @@ export function useStudySession(setup: StudySetup) {
     const mine = turn
     remember(chapter)
     try {
-      const loaded = await loadCourseware(chapter)
-      if (mine === turn) courseware.value = loaded
+      const loaded = await loadLesson(chapter)
+      if (mine === turn) lesson.value = loaded
     } catch (failure) {
       if (mine !== turn) return
       stop('Error')
@@ -93,7 +93,7 @@ export function useStudySession(setup: StudySetup) {
     engine.end()
     countdown.stop()
     turn++
-    courseware.value = check.value = undefined
+    lesson.value = check.value = undefined
     waiting.value = false
     refusal.value = ''
     stopped.value = reason
@@ -139,7 +139,7 @@ export function useStudySession(setup: StudySetup) {
   onEvent('appHide', interrupt)
   onScopeDispose(() => {
     stop('close')
-    line.endVisit(projectKey)
+    logbook.endVisit(projectKey)
   })
 
   return reactive({
@@ -151,7 +151,7 @@ export function useStudySession(setup: StudySetup) {
       failed,
       current,
       position,
-      courseware,
+      lesson,
       stopped,
       refusal,
       check,
@@ -169,7 +169,7 @@ export function useStudySession(setup: StudySetup) {
       passCheck,
       play: engine.play,
       pause: engine.pause,
-      unconfirmed: line.unconfirmed,
+      unconfirmed: logbook.unconfirmed,
     },
   })
 }

@@ -21,10 +21,10 @@ function titleOf({
   BeginTime,
   EndTime,
 }: PeriodRecord) {
-  const ware = `【${WareName ?? ''}】`
+  const chapter = `【${WareName ?? ''}】`
   if (IsPromised) return t(`${TEXTS}.completePromise`)
-  if (TotalQuestionCount) return t(`${TEXTS}.join`) + ware + t(`${TEXTS}.practice`)
-  if (StudyTime != null) return t(`${TEXTS}.learn`) + ware + minutesText(StudyTime)
+  if (TotalQuestionCount) return t(`${TEXTS}.join`) + chapter + t(`${TEXTS}.practice`)
+  if (StudyTime != null) return t(`${TEXTS}.learn`) + chapter + minutesText(StudyTime)
   if (ImportResult == null) return ''
   // An imported result tells no study time, only when the class began and ended.
   return `${t(`${TEXTS}.classHour`)} ${minutesText(EndTime ? dayjs(EndTime).diff(BeginTime, 'second') : 0)}`

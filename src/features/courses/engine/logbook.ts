@@ -5,13 +5,13 @@ import type { StudyLog } from './studyLog'
 /** How long a call is waited for. Some never settle. */
 const PATIENCE_SECONDS = 20
 
-export type StudyLine = ReturnType<typeof createStudyLine>
+export type Logbook = ReturnType<typeof createLogbook>
 
 /**
- * One learner's way to the server, shared by all study pages. A page may be gone before its last saves are, and the
+ * One learner's study logs, whichever page has opened them. A page may be gone before its last saves are, and the
  * server refuses those once another log has opened.
  */
-export function createStudyLine(server: StudyServer, timer: StudyTimer) {
+export function createLogbook(server: StudyServer, timer: StudyTimer) {
   const logs = new Set<StudyLog>()
   let settled: Promise<unknown> = Promise.resolve()
   let unsettled = 0
@@ -53,7 +53,7 @@ export function createStudyLine(server: StudyServer, timer: StudyTimer) {
 
     /** A chapter's played seconds that the server has yet to confirm. */
     unconfirmed({ WareId }: StudyWare) {
-      const own = [...logs].filter(({ ware }) => ware.WareId === WareId)
+      const own = [...logs].filter(({ chapter }) => chapter.WareId === WareId)
       return own.reduce((seconds, log) => seconds + log.unconfirmed(), 0)
     },
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { fileServerRequest } from '@/core'
-import { ware } from '../engine/fixtures'
+import { chapter } from '../engine/fixtures'
 import { getUrlCoursewareAddress } from '../requests'
-import { loadCourseware, Unplayable } from './courseware'
+import { loadLesson, Unplayable } from './lesson'
 import { pickCoursewareLanguage, pickDefinition } from './sources'
 
 vi.mock('../requests')
@@ -38,5 +38,5 @@ test.each([
     Data: { ConvertState, Languages: [{ Items: [{ Url }] }] },
   })
   vi.mocked(getUrlCoursewareAddress).mockResolvedValue(Url)
-  await expect(loadCourseware(ware('a', { ResType }))).rejects.toBeInstanceOf(Unplayable)
+  await expect(loadLesson(chapter('a', { ResType }))).rejects.toBeInstanceOf(Unplayable)
 })

@@ -6,7 +6,7 @@ import { getUrlCoursewareAddress } from '../requests'
 import { pickCoursewareLanguage, pickDefinition } from './sources'
 
 /** What a player shows. Its addresses are checked. */
-export type Courseware =
+export type Lesson =
   | { kind: 'video'; url: string; coverFileId?: string | null }
   | { kind: 'document'; pages: CoursewareItem[] }
   | { kind: 'web'; url: string }
@@ -40,12 +40,12 @@ async function scormAddress({ Fid }: StudyWare) {
 }
 
 /** Rejects when there is nothing to show, so that an empty player never earns study time. */
-export async function loadCourseware(ware: StudyWare): Promise<Courseware> {
-  switch (ware.ResType) {
+export async function loadLesson(chapter: StudyWare): Promise<Lesson> {
+  switch (chapter.ResType) {
     case 1:
     case 4:
     case 5: {
-      const { items } = await convertedFile(ware)
+      const { items } = await convertedFile(chapter)
       const pages = items.map(({ Name, Url, MinUrl }) => ({
         Name,
         Url: checked(Url),
@@ -55,16 +55,16 @@ export async function loadCourseware(ware: StudyWare): Promise<Courseware> {
     }
     case 6:
     case 7: {
-      const { items, coverFileId } = await convertedFile(ware)
+      const { items, coverFileId } = await convertedFile(chapter)
       return { kind: 'video', url: checked(pickDefinition(items)?.Url), coverFileId }
     }
     case 3:
     case 10:
-      return { kind: 'web', url: checked((await convertedFile(ware)).items[0]?.Url) }
+      return { kind: 'web', url: checked((await convertedFile(chapter)).items[0]?.Url) }
     case 11:
-      return { kind: 'web', url: checked(await scormAddress(ware)) }
+      return { kind: 'web', url: checked(await scormAddress(chapter)) }
     case 12: {
-      const address = await getUrlCoursewareAddress({ Id: ware.Fid }).catch((error) =>
+      const address = await getUrlCoursewareAddress({ Id: chapter.Fid }).catch((error) =>
         unplayable(errorMessage(error)),
       )
       return { kind: 'web', url: checked(decodeURIComponent(address)) }

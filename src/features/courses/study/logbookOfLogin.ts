@@ -1,10 +1,10 @@
 import { systemStore } from '@/core'
 import { onEvent } from '@/platform'
 import { realTimer } from '../engine/contracts'
-import { createStudyLine } from '../engine/studyLine'
+import { createLogbook } from '../engine/logbook'
 import { debLocking, saveStudyLog, startStudy } from '../requests'
 
-function createLine() {
+function openLogbook() {
   const token = systemStore.userToken
   const loggedIn = () => systemStore.userToken === token
   // A save that has waited must not leave under the next login.
@@ -13,23 +13,23 @@ function createLine() {
     (data: In) =>
       loggedIn() ? call(data) : Promise.reject(new Error('The login has ended'))
   const server = { startStudy: own(startStudy), saveStudyLog: own(saveStudyLog), debLocking: own(debLocking) }
-  const line = createStudyLine(server, realTimer)
+  const logbook = createLogbook(server, realTimer)
   /** When the saves of each project's last visit will have been answered. */
   const visits = new Map<string, Promise<unknown>>()
   return {
-    ...line,
+    ...logbook,
     loggedIn,
-    endVisit: (projectKey: string) => void visits.set(projectKey, line.settled()),
+    endVisit: (projectKey: string) => void visits.set(projectKey, logbook.settled()),
     lastVisit: (projectKey: string) => visits.get(projectKey),
   }
 }
 
-let line: ReturnType<typeof createLine> | undefined
+let logbook: ReturnType<typeof openLogbook> | undefined
 
-onEvent('appHide', () => line?.closeAtOnce())
+onEvent('appHide', () => logbook?.closeAtOnce())
 
-/** The study line of whoever is logged in now. */
-export function lineOfLogin() {
-  if (!line?.loggedIn()) line = createLine()
-  return line
+/** The logbook of whoever is logged in now. */
+export function logbookOfLogin() {
+  if (!logbook?.loggedIn()) logbook = openLogbook()
+  return logbook
 }
