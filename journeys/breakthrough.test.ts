@@ -1,5 +1,6 @@
 import { levels } from '../demo/breakthrough'
 import { MINUTE, SECOND } from '../demo/frame'
+import { day, moveClock, now, timeOf } from '../demo/frame/clock'
 import { pointAnswerApi, pointAnswerConfigApi } from '../src/api/breakthrough'
 import { studyTaskApi } from '../src/api/points'
 import { expect, test, type App } from './harness'
@@ -19,6 +20,8 @@ const card = (app: App, index: number) => app.front.getByRole('listitem').nth(in
 const press = (app: App, index: number, name: string) => card(app, index).getByRole('button', { name }).tap()
 
 test.beforeEach(async ({ app }) => {
+  // Chances are counted by the day, so no level may end on the next.
+  moveClock(timeOf(day(0, '12:00')) - now())
   await app.login('learner', { storage: GUIDE_SEEN })
   await app.controlClock()
 })
