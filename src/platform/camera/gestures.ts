@@ -26,7 +26,7 @@ interface Gesture {
   leastChange: number
   /**
    * Shut and open have at most this many times each other's contrast and sharpness. A fingertip or tape has neither
-   * lashes nor lips.
+   * lashes nor lips. Lashes show little on very dark lids, so this leaves them room.
    */
   most: { contrast: number; sharpness: number }
   /** What a hand on the photo, or a bend in it, changes as well. */
@@ -41,8 +41,8 @@ const GESTURES: Record<LivenessAction, Gesture> = {
     depth: ({ eye }) => -Math.log(eye),
     leastDepth: 0.125,
     regions: [REGIONS.leftEye, REGIONS.rightEye],
-    leastChange: 0.07,
-    most: { contrast: 1.8, sharpness: 2.2 },
+    leastChange: 0.04,
+    most: { contrast: 2.2, sharpness: 3 },
     around: [REGIONS.nose, REGIONS.brows, REGIONS.cheeks],
     along: [],
   },

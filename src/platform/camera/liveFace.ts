@@ -85,8 +85,8 @@ async function capture(options: LivenessOptions, report: Report): Promise<Livene
 
 /**
  * Opens the front camera, sees the person perform the actions and delivers one frame. Every capture ends with
- * exactly one of `Done` and the negative codes. It stops nearly every photo, but neither swapped
- * prints nor a replayed video.
+ * exactly one of `Done` and the negative codes. A photo gets through now and then, and a replayed video
+ * may: the server's comparison belongs to it.
  */
 export async function liveFace(options: LivenessOptions, callback: Report): Promise<void> {
   const { signal } = options

@@ -12,11 +12,13 @@ const brows: Region[] = [
 const bridge: Region = [26, 10, 12, 28]
 
 interface Drawing {
-  /** Regions that show another pattern, or a mixture of both. */
+  /** Regions that show another pattern, a mixture of both, or a trace of the other. */
   changed?: Region[]
   mixed?: Region[]
-  /** Regions under something plain, such as a fingertip. */
+  traced?: Region[]
+  /** Regions under something plain, such as a fingertip, and those with half their contrast. */
   covered?: Region[]
+  faint?: Region[]
   contrast?: number
 }
 
@@ -31,9 +33,10 @@ function face(mesh: Partial<FaceReading>, drawing: Drawing = {}): FaceReading {
     const isIn = (list: Region[] = []) =>
       list.some(([l, t, w, h]) => x >= l && x < l + w && y >= t && y < t + h)
     const [usual, other] = [Math.sin(x + y), Math.sin(x - y)]
-    const pattern = isIn(regions.changed) ? other : isIn(regions.mixed) ? (usual + other) / 2 : usual
-    const depth = isIn(regions.covered) ? 0.05 : isIn([nose]) && !isIn(regions.changed) ? 0.12 : 1
-    return 120 + contrast * depth * pattern + 4 * Math.sin(at * at + drawn)
+    const share = isIn(regions.changed) ? 1 : isIn(regions.mixed) ? 0.5 : isIn(regions.traced) ? 0.24 : 0
+    const isSmooth = isIn([nose]) && !isIn(regions.changed)
+    const depth = isIn(regions.covered) ? 0.05 : isIn(regions.faint) ? 0.5 : isSmooth ? 0.12 : 1
+    return 120 + contrast * depth * (usual + share * (other - usual)) + 4 * Math.sin(at * at + drawn)
   })
   const head = { x: 240, y: 200, width: 80, height: 130, angle: 0 }
   return { eye: 0.09, mouth: 0.02, head, portrait, sharpness: sharpness(portrait), ...mesh }
@@ -51,6 +54,9 @@ const frames: Record<string, () => FaceReading | undefined> = {
   _: () => undefined,
   // Shut eyes behind reflecting glasses.
   g: () => face({ eye: 0.09 * 0.8 }, { changed: eyes }),
+  // A blink that a dim picture smears over its neighbours, and very dark lids.
+  n: () => face(shut, { traced: eyes }),
+  v: () => face(shut, { changed: eyes, faint: eyes }),
   // What a photo makes the mesh take for shut eyes: a stray mesh, a turn, a blur, a finger, a cover on one eye,
   // bent paper, and fingertips that spare the nose.
   s: () => face(shut),
@@ -79,6 +85,8 @@ function play(film: string) {
 test.each([
   ['both actions in the order asked', '......e..hm.', 'alive'],
   ['a blink that the mesh barely sees', '......g..hm.', 'alive'],
+  ['a blink in a dim room', '......n..hm.', 'alive'],
+  ['the blink of very dark lids', '......v..hm.', 'alive'],
   ['a mouth that is held open for long', `......e.h${'m'.repeat(40)}...`, 'alive'],
   ['a dropped frame', '......e._.hm.', 'alive'],
   ['a still photo', '.'.repeat(100), 'Eye'],
