@@ -9,8 +9,6 @@ import type { BenchLine } from '../benchKit'
 /** The order of the actions is random, so the living try more than once. */
 const TRIES = 2
 const LEAST_WHEN_SLOWED = 0.9
-/** Now and then a moved photo passes. Asking more would cost people. */
-const LEAST_PHOTOS_STOPPED = 0.9
 
 async function passes(bench: Parameters<BenchLine>[0], clip: string, slowdown: number) {
   const options = launchOptions()
@@ -53,9 +51,9 @@ export default (async (bench) => {
   const slowed = await play('living', TRIES, 4)
   const photos = await play('photos', 1, 1)
   return {
-    met: living.right === 1 && slowed.right >= LEAST_WHEN_SLOWED && photos.right >= LEAST_PHOTOS_STOPPED,
+    met: living.right === 1 && slowed.right >= LEAST_WHEN_SLOWED && photos.right === 1,
     text:
       `Liveness on real faces: the living pass ${living.text} at full speed (all must) and ${slowed.text} ` +
-      `slowed (nine in ten must); moved photos pass ${photos.text} (one in ten may)`,
+      `slowed (nine in ten must); moved photos pass ${photos.text} (none may)`,
   }
 }) satisfies BenchLine
