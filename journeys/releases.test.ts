@@ -291,26 +291,19 @@ test.describe('before the background fetch', () => {
 test.describe('the UI package', () => {
   test.beforeEach(() => void (appFiles().isRelease = true))
 
-  /** The login service tells of it at one start, and the next installs it. */
-  async function announce(app: App, ...release: Parameters<typeof publishUiPackage>) {
-    // The start before may still be asking.
-    await app.settle()
-    publishUiPackage(...release)
-    await app.open(HOME)
-  }
-
   test('is installed once, and runs until the server has a new release', async ({ app, demo, page }) => {
     publishRelease('first')
-    await announce(app, 'next')
-    await app.launch()
+    publishUiPackage('next')
+    await app.login('learner')
+    await page.goto(`${demo.addresses.app}#${BOARD}`)
     await expect(page).toHaveTitle(/next/)
-    await app.expectPage(HOME)
+    await app.expectPage(BOARD)
     await app.settle()
     await app.open(BOARD)
     await app.open(HOME)
     await expect(page).toHaveTitle(/next/)
     // It still calls itself by the old version, which must not start it all over.
-    expect(demo.requests('Update/GetClientVersion')).toHaveLength(5)
+    expect(demo.requests('Update/GetClientVersion')).toHaveLength(4)
 
     withdrawUiPackage()
     publishRelease('later')
@@ -320,12 +313,32 @@ test.describe('the UI package', () => {
     await expect(page).toHaveTitle(/later/)
   })
 
+  test('that is named too late is only waited for at the next start', async ({ app, demo, page }) => {
+    async function launchWithLateAnswer() {
+      const answer = demo.hold('Update/GetClientVersion')
+      await app.open(HOME)
+      answer()
+      await expect.poll(() => app.stored('kv-ui-package-expected')).toBe(true)
+    }
+    publishUiPackage('withdrawn')
+    await launchWithLateAnswer()
+    withdrawUiPackage()
+    await app.open(HOME)
+    await expect(page).toHaveTitle('Oskavel培训')
+
+    publishUiPackage('next')
+    await launchWithLateAnswer()
+    demo.delay('Update/GetClientVersion', 3000)
+    await app.launch()
+    await expect(page).toHaveTitle(/next/)
+  })
+
   test('is passed over when it fails for the second time, or is incomplete', async ({ app, page }) => {
     for (const [flaw, failure] of [
       ['missing', '文件下载失败:404'],
       ['damaged', '更新包安装失败：校验值不符'],
     ] as const) {
-      await announce(app, flaw, flaw)
+      publishUiPackage(flaw, flaw)
       await app.launch()
       await expect(app.dialog).toContainText(failure)
       await Promise.all([page.waitForEvent('domcontentloaded'), app.tap('重试')])
@@ -333,7 +346,7 @@ test.describe('the UI package', () => {
       await app.tap('重试')
       await app.expectPage(HOME)
     }
-    await announce(app, 'incomplete', 'incomplete')
+    publishUiPackage('incomplete', 'incomplete')
     await app.launch()
     await expect(app.dialog).toContainText('更新包安装失败：缺少 assets/index')
     await app.tap('重试')
@@ -342,7 +355,7 @@ test.describe('the UI package', () => {
   })
 
   test('that does not start gives way to the former one, and to a later one', async ({ app, page }) => {
-    await announce(app, 'good')
+    publishUiPackage('good')
     await app.launch()
     await expect(page).toHaveTitle(/good/)
     for (let reloads = 0; reloads < 3; reloads++) await page.reload({ waitUntil: 'commit' })
@@ -350,13 +363,13 @@ test.describe('the UI package', () => {
     await expect(page).toHaveTitle(/good/)
     await app.settle()
 
-    await announce(app, 'bad', 'broken')
+    publishUiPackage('bad', 'broken')
     await app.launch()
     await expect(page).toHaveTitle(/bad/)
     await expect(page).toHaveTitle(/good/, { timeout: 30_000 })
     await app.expectPage(HOME)
 
-    await announce(app, 'mended')
+    publishUiPackage('mended')
     await app.launch()
     await expect(page).toHaveTitle(/mended/)
     await app.expectPage(HOME)

@@ -88,6 +88,35 @@ test('a start without an answer keeps the login, and goes on when it is asked to
   }
 })
 
+test('each check has its own patience; asked once more, it goes by the first answer', async ({
+  app,
+  demo,
+}) => {
+  const answerFirst = demo.hold(agreementApi.GetAgreementList)
+  const answerSecond = demo.hold(loginCheckApi.IsNeedTwoStepAuth)
+  const timesAsked = () => [
+    demo.requests(agreementApi.GetAgreementList).length,
+    demo.requests(loginCheckApi.IsNeedTwoStepAuth).length,
+  ]
+  const refresh = app.front.getByRole('button', { name: '刷新' })
+  await app.controlClock()
+  await app.launch()
+  await expect.poll(timesAsked).toEqual([1, 0])
+  await app.skip(8000)
+  answerFirst()
+  await expect.poll(timesAsked).toEqual([1, 1])
+  await app.skip(8000)
+  await expect(refresh).toBeHidden()
+
+  await app.skip(3000)
+  demo.hold(loginCheckApi.IsNeedTwoStepAuth)
+  await refresh.tap()
+  await expect.poll(timesAsked).toEqual([1, 2])
+  answerSecond()
+  await app.expectPage(HOME)
+  expect(timesAsked()).toEqual([1, 2])
+})
+
 test('a start waits for no update, and goes on by itself when the network is back', async ({
   app,
   demo,

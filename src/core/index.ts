@@ -44,7 +44,7 @@ export {
   reLaunch,
   switchTab,
 } from './navigation/navigation'
-export { peekLink, takeLink } from './navigation/pendingLink'
+export { admitLink, peekLink, takeLink } from './navigation/pendingLink'
 export { keepAppOnPhone } from './navigation/keepApp'
 export { refreshPage } from './navigation/refreshPage'
 export {

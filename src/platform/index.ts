@@ -51,7 +51,7 @@ export { default as PaymentForm } from './payment/PaymentForm.vue'
 export {
   appManifest,
   canInstallPackages,
-  confirmPackage,
+  confirmRelease,
   installPackage,
   isWorthInstalling,
   keepUpToDate,

@@ -45,6 +45,12 @@ export function takeLink(): Link | undefined {
   return link
 }
 
+/** The user may open what came from outside. From now on a reload resumes it too. */
+export function admitLink(): void {
+  if (pending) pending.login = currentLogin()
+  recordOpenPage()
+}
+
 function addressToResume() {
   const link = peekLink()
   // A second reload, while the chain still runs, must find the same page.

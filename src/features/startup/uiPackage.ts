@@ -1,4 +1,4 @@
-import { noop } from '@vueuse/core'
+import { promiseTimeout } from '@vueuse/core'
 import type { ClientVersion } from '@/api/loginService'
 import { digital, getValue, isLocalDeployment, loginService, setting, storeValue, systemStore } from '@/core'
 import {
@@ -19,37 +19,48 @@ export function progressText({ written, expected, percent }: TransferProgress): 
   return `${megabytes(written)}M / ${megabytes(expected)}M 【${percent}%】`
 }
 
-const NAMED = 'kv-ui-package'
+type UiPackage = Required<Pick<ClientVersion, 'uiVersion' | 'uiUrl'>> & ClientVersion
 
-async function askForPackage(clientId: string) {
-  storeValue(NAMED, { clientId, ...(await loginService.update.getClientVersion({ clientId })) })
-}
+/** How long a start that has passed its checks waits for the login service, in ms. */
+const PATIENCE = 1000
+/** The same, where the last start heard of a package too late. */
+const EXPECTANT_PATIENCE = 5000
+const EXPECTED = 'kv-ui-package-expected'
 
-/**
- * The package that this client should run instead of the running one, as the login service said at the last start:
- * no start waits for its answer.
- */
-export async function findUiPackage() {
+async function findUiPackage(): Promise<UiPackage | undefined> {
   if (isLocalDeployment || !canInstallPackages()) return
-  const clientId = systemStore.clientId ?? ''
-  const named = getValue<ClientVersion & { clientId: string }>(NAMED)
-  askForPackage(clientId).catch(noop)
-  if (named?.clientId !== clientId) return
-
+  const named = await loginService.update.getClientVersion({ clientId: systemStore.clientId ?? '' })
   const { uiVersion, uiUrl, uiSha256 } = named
   if (!uiVersion || !uiUrl || uiVersion === setting.currentVersion) return
   // A package that calls itself otherwise than the service does would be installed again at every start.
-  const worth = await isWorthInstalling(uiVersion, uiSha256).catch(() => false)
-  if (worth) return { uiVersion, uiUrl, uiSha256 }
+  if (await isWorthInstalling(uiVersion, uiSha256)) return { uiVersion, uiUrl, uiSha256 }
 }
 
-export type UiPackage = NonNullable<Awaited<ReturnType<typeof findUiPackage>>>
+let answer: Promise<UiPackage | undefined> = Promise.resolve(undefined)
+
+/** Asks which package this client should run. The answer has time until the other checks have passed. */
+export function askForUiPackage(): void {
+  answer = findUiPackage().catch(() => undefined)
+}
+
+/** The package to run instead of the running one, if the login service has named it in time. */
+export async function namedUiPackage(): Promise<UiPackage | undefined> {
+  const asked = answer
+  const late = promiseTimeout(getValue(EXPECTED) ? EXPECTANT_PATIENCE : PATIENCE).then(() => 'late' as const)
+  storeValue(EXPECTED, null)
+  const named = await Promise.race([asked, late])
+  if (named !== 'late') return named
+  void asked.then((found) => storeValue(EXPECTED, found && true))
+}
 
 /** Ends in a restart: at once when the package is installed, else after the user has read why not. */
-export async function updateUiPackage(found: UiPackage, onProgress: (progress: TransferProgress) => void) {
-  const failure = await downloadAndInstall(found, onProgress)
+export async function updateUiPackage(
+  named: UiPackage,
+  onProgress: (progress: TransferProgress) => void,
+): Promise<void> {
+  const failure = await downloadAndInstall(named, onProgress)
   if (failure) {
-    noteFailedPackage(found.uiVersion, found.uiSha256)
+    noteFailedPackage(named.uiVersion, named.uiSha256)
     await showModal({ title: '加载资源失败', content: failure, confirmText: '重试', showCancel: false })
   }
   restartApp()

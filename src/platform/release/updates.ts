@@ -60,7 +60,7 @@ export async function installPackage(zip: Blob, version: string, digest?: string
 }
 
 /** A new release, be it from a package or from the server, stays only if it gets here and passes `test`. */
-export async function confirmPackage(test: () => Promise<unknown>): Promise<void> {
+export async function confirmRelease(test: () => Promise<unknown>): Promise<void> {
   if (!servingWorker() || !(await askWorker('isOnTrial'))) return
   await test()
   await askWorker('endTrial')
