@@ -107,7 +107,7 @@ test.describe('a release on the phone', () => {
     await expect.poll(async () => (await keptFiles(page)).join(), { timeout: 20_000 }).not.toContain(tracker)
   })
 
-  test('stays as it is until all of the next one has arrived', async ({ app, demo, page }) => {
+  test('stays as it is until all of the next one has arrived', async ({ app, page }) => {
     const isPages = (path: string) => /pages-.*js/.test(path)
     const asHtml = (body: BodyInit, more = {}) =>
       new Response(body, { headers: { 'Content-Type': 'text/html', ...more } })
@@ -148,14 +148,45 @@ test.describe('a release on the phone', () => {
     await untilKept(app)
     await app.launch()
     await expect(page).toHaveTitle(/next/)
+  })
 
-    // What wants a login of its own gets to show it.
+  test('gives way to another page at its address from the second start on, for as long as that is there', async ({
+    app,
+    demo,
+    page,
+    context,
+  }) => {
+    const answerWith = (answer: () => Response) =>
+      (appFiles().fault = (path) => (path === 'index.html' ? answer() : undefined))
+    const html = (body: BodyInit) => new Response(body, { headers: { 'Content-Type': 'text/html' } })
     const gateway = `${demo.addresses.files}gateway`
-    appFiles().fault = (path) => (path === 'index.html' ? Response.redirect(gateway) : undefined)
-    appFiles().asked.clear()
-    await expect.poll(asked, { timeout: 20_000 }).toContain('index.html')
-    await app.launch()
+
+    async function startThenMeet(answer: () => Response) {
+      answerWith(answer)
+      appFiles().asked.clear()
+      await app.launch()
+      await expect(page).toHaveTitle(/first/)
+      await expect.poll(asked, { timeout: 20_000 }).toContain('index.html')
+      await app.settle()
+      await app.launch()
+    }
+    publishRelease('first')
+    await app.open(HOME)
+    await untilKept(app)
+
+    await startThenMeet(() => html('<title>Log in</title>'))
+    await expect(page).toHaveTitle('Log in')
+    for (const unclear of [() => html(''), () => html(new ReadableStream())]) {
+      answerWith(unclear)
+      await app.launch()
+      await expect(page).toHaveTitle(/first/)
+    }
+
+    await startThenMeet(() => Response.redirect(gateway))
     await expect(page).toHaveURL(gateway)
+    await context.setOffline(true)
+    await page.goto(demo.addresses.app)
+    await expect(page).toHaveTitle(/first/)
   })
 
   test('comes from the server where the phone has no room for two', async ({ app, page, demo }) => {

@@ -12,30 +12,43 @@ const OWN_FILES = /^(assets\/|static\/|hybrid\/|manifest\.webmanifest$)/
 const AT_ONCE = 5
 /** How long a start may take to show that it works, in ms. */
 const TRIAL = 10_000
+/** How long a start waits for the server after a foreign answer, in ms. */
+const PATIENCE = 3000
 
 const state = {
+  lists: {}, // The files of each release with their hashes
   tabs: {}, // The release of each open tab, the latest start last
   current: undefined, // The release that a start gets
   proven: undefined, // The last one that has shown that it works: the way back
   taken: undefined, // The server's release that was last taken. It is taken once, so a package or a way back stays
   tried: undefined, // The UI package that was last installed, or found useless
-  turnedAway: false, // The server wants a login of its own first, which only a start can show
+  turnedAway: false, // Another page answers at the app's address, as for a login, which only a start can show
 }
 
-/** Files are kept under their path and release. The state and the settings belong to none. */
-const keyOf = (path, release = '') => `${ROOT}${path}?${release}`
-const read = (path, release) => caches.match(keyOf(path, release), { cacheName: STORE })
-const write = async (path, response, release) =>
-  (await caches.open(STORE)).put(keyOf(path, release), response)
+/** A file is kept under its hash, once for all releases that have it, and a front page under its release. */
+const keyOf = (path, mark = '') => `${ROOT}${path}?${mark}`
+const store = caches.open(STORE)
+const read = async (path, mark) => (await store).match(keyOf(path, mark))
+const write = async (path, response, mark) => (await store).put(keyOf(path, mark), response)
+const addresses = async () => (await (await store).keys()).map(({ url }) => url)
 const restored = read('state').then(async (saved) => Object.assign(state, await saved?.json()))
-const save = () => write('state', new Response(JSON.stringify(state)))
+const pause = (ms) => new Promise((wake) => setTimeout(wake, ms))
+
+/** Without room the next start had better come from the server than from an old state. */
+const save = () =>
+  write('state', new Response(JSON.stringify(state))).catch(async () => (await store).delete(keyOf('state')))
 
 // A start gets the release that is here, at once. Its tab keeps that release's files for as long as it is open.
 
 async function serveStart(event) {
   const release = state.current
-  const page = !state.turnedAway && (await read(PAGE, release))
+  const page = await read(PAGE, release)
   if (!page) return fetch(event.request, { cache: 'reload' })
+  if (state.turnedAway) {
+    const asked = askServer(event.request).then((server) => state.turnedAway && server.page)
+    const foreignPage = await Promise.race([asked, pause(PATIENCE)]).catch(() => {})
+    if (foreignPage) return foreignPage
+  }
   state.tabs[event.resultingClientId] = release
   event.waitUntil(watchStart(release))
   return page
@@ -44,16 +57,17 @@ async function serveStart(event) {
 async function serveFile({ request, clientId }, path) {
   // Frames and workers belong to the latest start.
   const release = state.tabs[clientId] ?? Object.values(state.tabs).at(-1)
-  return (await read(path, release)) ?? fetch(request)
+  return (await read(path, state.lists[release]?.[path])) ?? fetch(request)
 }
 
-async function dropUnusedReleases() {
+async function dropUnusedFiles() {
   const open = (await self.clients.matchAll()).map(({ id }) => id)
   // The latest may still be on its way to its page, and is not among them then.
   for (const id of Object.keys(state.tabs).slice(0, -1)) if (!open.includes(id)) delete state.tabs[id]
-  const used = ['', arriving, state.current, state.proven, ...Object.values(state.tabs)]
-  const store = await caches.open(STORE)
-  for (const { url } of await store.keys()) if (!used.includes(url.split('?')[1])) await store.delete(url)
+  const used = [arriving, state.current, state.proven, ...Object.values(state.tabs)]
+  for (const release of Object.keys(state.lists)) if (!used.includes(release)) delete state.lists[release]
+  const marks = new Set(['', ...used, ...Object.values(state.lists).flatMap(Object.values)])
+  for (const url of await addresses()) if (!marks.has(url.split('?')[1])) await (await store).delete(url)
 }
 
 // A new release that does not show in time that it works gives way to the last one that did.
@@ -61,7 +75,7 @@ async function dropUnusedReleases() {
 async function watchStart(release) {
   hasAsked = false
   await save()
-  await new Promise((wake) => setTimeout(wake, TRIAL))
+  await pause(TRIAL)
   const tabs = await self.clients.matchAll()
   // A phone halts an app that is out of sight, through no fault of the release.
   const tab = tabs.find(
@@ -73,7 +87,10 @@ async function watchStart(release) {
     await tab.navigate(ROOT)
   }
   // Whatever keeps the app from its home page, the server may have mended it.
-  else if (!hasAsked) while (await questions.update({}));
+  else if (!hasAsked) {
+    while (await questions.update({}).catch(() => false));
+    await save()
+  }
 }
 
 // While the app runs, the server's release is fetched. Once nothing of it is missing, the next start gets it.
@@ -87,12 +104,12 @@ let hasAsked
 const releaseIn = (html) => /<meta name="release" content="(\w+)"/.exec(html)?.[1]
 
 /** The server's front page. What comes with status 200 may as well be the login of a network on the way. */
-async function askServer() {
-  const response = await fetch(ROOT, { cache: 'reload', redirect: 'manual' })
-  state.turnedAway = response.type === 'opaqueredirect'
-  const release = releaseIn(await response.clone().text())
-  if (!response.ok || !release) throw new Error('The server shows no release')
-  return { release, page: response }
+async function askServer(address = ROOT) {
+  const page = await fetch(address, { cache: 'reload', redirect: 'manual' })
+  const html = await page.clone().text()
+  const release = page.ok ? releaseIn(html) : undefined
+  state.turnedAway = page.type === 'opaqueredirect' || (page.ok && !release && html.trim() !== '')
+  return { release, page }
 }
 
 async function refreshSettings() {
@@ -105,16 +122,20 @@ async function findMissingFiles() {
   hasAsked = true
   await refreshSettings().catch(() => {})
   const { release, page } = await askServer()
+  if (!release) throw new Error('The server shows no release')
   arriving = release === state.taken ? undefined : release
-  await dropUnusedReleases()
+  if (arriving) {
+    const list = await fetch(`${ROOT}assets/release-${release}.json`, { cache: 'reload' })
+    state.lists[release] = (await list.json()).ahead
+  }
+  await dropUnusedFiles()
   // Known as it is, it may have been edited, or come with other headers.
   if (release === state.current) await write(PAGE, page, release)
   if (!arriving) return []
 
-  const list = await fetch(`${ROOT}assets/release-${release}.json`, { cache: 'reload' })
-  const here = (await (await caches.open(STORE)).keys()).map(({ url }) => url)
-  const files = Object.entries((await list.json()).ahead).filter(
-    ([path]) => !here.includes(keyOf(path, release)),
+  const here = await addresses()
+  const files = Object.entries(state.lists[release]).filter(
+    ([path, hash]) => !here.includes(keyOf(path, hash)),
   )
   if (!files.length) {
     await write(PAGE, page, release)
@@ -124,23 +145,20 @@ async function findMissingFiles() {
 }
 
 /** Keeps the first response that is what the hash promises. Others are of another release, or error pages. */
-async function keep(release, path, hash, sources) {
+async function keep(path, hash, sources) {
   for (const source of sources) {
     const response = (await source()) ?? new Response()
     const content = await response.arrayBuffer()
     const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content))
     const hex = Array.from(digest, (byte) => byte.toString(16).padStart(2, '0')).join('')
-    if (hex.startsWith(hash))
-      return write(path, new Response(content, { headers: response.headers }), release)
+    if (hex.startsWith(hash)) return write(path, new Response(content, { headers: response.headers }), hash)
   }
   throw new Error(`${path} 已损坏`)
 }
 
 function download([path, hash]) {
   const load = (cache) => fetch(ROOT + path, { cache, priority: 'low' })
-  // Most files are on the phone already.
-  const sources = [() => read(path, state.current), () => load('force-cache'), () => load('reload')]
-  return keep(arriving, path, hash, sources)
+  return keep(path, hash, [() => load('force-cache'), () => load('reload')])
 }
 
 // What a page may ask for. Each is told the page's release.
@@ -161,27 +179,28 @@ const questions = {
       // Without room for two releases the next start comes from the server. Without room for one, all do.
       if (release === arriving) state.taken = release
       state.current = state.proven = arriving = undefined
-      await dropUnusedReleases()
+      await dropUnusedFiles()
       return false
     }
   },
 
   /** A UI package is a release, too. Its files get the headers with which the server sends its own page. */
-  async install({ name, html, files }) {
+  async install({ name, html, list, files }) {
     const release = releaseIn(html)
-    const server = await askServer().catch(() => ({ release: state.taken }))
+    const server = await askServer().catch(() => ({}))
     const headers = Object.fromEntries(server.page?.headers ?? [])
     const asSent = (content) =>
       new Response(content, { headers: { ...headers, 'content-type': content.type } })
-    const kept = files.map(({ path, hash, content }) => keep(release, path, hash, [() => asSent(content)]))
+    const kept = files.map(({ path, hash, content }) => keep(path, hash, [() => asSent(content)]))
     await Promise.all(kept)
     await write(PAGE, asSent(new Blob([html], { type: 'text/html; charset=utf-8' })), release)
-    Object.assign(state, { current: release, taken: server.release, tried: name })
+    state.lists[release] = list.ahead
+    Object.assign(state, { current: release, taken: server.release ?? state.taken, tried: name })
   },
 
   async refuse({ name }) {
     state.tried = name
-    await dropUnusedReleases()
+    await dropUnusedFiles()
   },
 
   hasTried: ({ name }) => name === state.tried,
@@ -201,10 +220,7 @@ async function reply({ data, source, ports: [port] }) {
 }
 
 self.addEventListener('install', () => self.skipWaiting())
-self.addEventListener('activate', (event) => {
-  // The former worker kept everything in one cache, named by the address alone.
-  event.waitUntil(Promise.all([self.clients.claim(), caches.delete(ROOT)]))
-})
+self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
 self.addEventListener('message', (event) => event.waitUntil(reply(event)))
 
 // Whatever else shares the app's address, the platform server above all, passes untouched.

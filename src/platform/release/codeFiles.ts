@@ -1,4 +1,5 @@
 import { httpDownload, isSuccess } from '../http'
+import { absoluteUrl } from '../urls'
 import { runningRelease, servingWorker } from './worker'
 
 /** The first download, which later code names among its needs too. */
@@ -7,15 +8,16 @@ const atStart = [...document.querySelectorAll<HTMLScriptElement | HTMLLinkElemen
 )
 const arrivals = new Map<string, Promise<unknown>>()
 
-/** As the service worker keeps it. The development server is at hand as well. */
-async function isAtHand(address: string) {
+/** The phone has the whole release, and the service worker brings it. The development server is at hand as well. */
+async function isAtHand() {
   const release = runningRelease()
-  return !release || (!!servingWorker() && !!(await caches.match(`${address}?${release}`).catch(() => {})))
+  const page = `${absoluteUrl('index.html')}?${release}`
+  return !release || (!!servingWorker() && !!(await caches.match(page).catch(() => {})))
 }
 
 async function fetchFile(address: string) {
   // Whatever a page has downloaded by itself, Chrome compiles anew at every start.
-  if (await isAtHand(address)) return
+  if (await isAtHand()) return
   const { status, body } = await httpDownload(address)
   // Some servers answer every unknown address with the front page.
   if (!isSuccess(status) || body.type.includes('html')) throw new Error(`${address} is not on the server`)

@@ -5,7 +5,6 @@ const SCRIPT = 'service-worker.js'
 
 export interface PackageContent {
   html: string
-  /** Only a worker that is older than the package needs it. */
   list: ReleaseList
   files: { path: string; hash: string; content: Blob }[]
 }
