@@ -235,6 +235,28 @@ test.describe('a release on the phone', () => {
   })
 })
 
+test('a script that came in the middle of an upload is fetched once more', async ({ app, page }) => {
+  publishRelease('first')
+  appFiles().isRelease = true
+  // As over plain http.
+  await page.addInitScript('delete Navigator.prototype.serviceWorker')
+  const cut = new Set<string>()
+  appFiles().fault = (path) => {
+    if (!/^assets.(index|pages)-.*js$/.test(path) || cut.has(path)) return
+    cut.add(path)
+    const headers = { 'Content-Type': 'text/javascript', 'Cache-Control': 'max-age=31536000, immutable' }
+    return new Response(new Uint8Array(appFiles().release!.get(path)!.subarray(0, -5000)), { headers })
+  }
+  await app.login('learner')
+  await app.launch()
+  await app.expectPage(HOME)
+  await app.tap('闯关答题')
+  await expect(app.front.locator('.level-card').first()).toBeVisible()
+  expect(cut.size).toBe(2)
+  // The browser tells of the first one.
+  expect(app.errors.splice(0).join()).toContain('SyntaxError')
+})
+
 test.describe('before the background fetch', () => {
   test('a slow page shows that it is loading, and back calls it off', async ({ app, page }) => {
     await app.open(HOME)

@@ -17,6 +17,8 @@ import App from './App.vue'
 const features = import.meta.glob<Routes>('./features/*/routes.ts', { eager: true, import: 'default' })
 
 async function start() {
+  // index.html need not fetch this script again.
+  window.onload = null
   registerRoutes(Object.values(features))
   enableMouseGestures()
   guardDoubleTaps()

@@ -1,4 +1,5 @@
 import type { BuildEnvironmentOptions, Plugin } from 'vite'
+import { SCRIPT_END } from '../../src/platform/release/releaseList.ts'
 
 // Every page opens above home, so whatever home needs is always there, and may as well be one file.
 // With it come the dialogs on the way there.
@@ -17,6 +18,7 @@ export const bundling: BuildEnvironmentOptions = {
   rolldownOptions: {
     checks: { pluginTimings: false },
     output: {
+      postFooter: SCRIPT_END,
       codeSplitting: {
         groups: [
           { name: 'start', tags: ['$initial'], priority: 2 },

@@ -1,5 +1,6 @@
-import { httpDownload, isSuccess } from '../http'
+import { httpDownload, isSuccess, NETWORK_TIMEOUT } from '../http'
 import { absoluteUrl } from '../urls'
+import { SCRIPT_END } from './releaseList'
 import { runningRelease, servingWorker } from './worker'
 
 /** The first download, which later code names among its needs too. */
@@ -15,12 +16,24 @@ async function isAtHand() {
   return !release || (!!servingWorker() && !!(await caches.match(page).catch(() => {})))
 }
 
+/** Nothing when it is not on the server; some answer every unknown address with the front page. */
+async function download(address: string) {
+  const { status, body } = await httpDownload(address)
+  return isSuccess(status) && !body.type.includes('html') ? body : undefined
+}
+
+const isWhole = async (file: Blob) =>
+  file.type.includes('css') || (await file.slice(-SCRIPT_END.length).text()) === SCRIPT_END
+
 async function fetchFile(address: string) {
   // Whatever a page has downloaded by itself, Chrome compiles anew at every start.
   if (await isAtHand()) return
-  const { status, body } = await httpDownload(address)
-  // Some servers answer every unknown address with the front page.
-  if (!isSuccess(status) || body.type.includes('html')) throw new Error(`${address} is not on the server`)
+  const file = await download(address)
+  if (file && (await isWhole(file))) return
+  // What came in the middle of an upload the browser would keep for a year.
+  const signal = AbortSignal.timeout(NETWORK_TIMEOUT)
+  await (await fetch(address, { cache: 'reload', signal })).blob()
+  if (!(await download(address))) throw new Error(`${address} is not on the server`)
 }
 
 function applyStyles(href: string) {

@@ -6,4 +6,7 @@ export interface ReleaseList {
 
 export const listPath = (release: string) => `assets/release-${release}.json`
 
+/** The build ends every script with it. */
+export const SCRIPT_END = '//end'
+
 export const releaseIn = (html: string) => /<meta name="release" content="(\w+)"/.exec(html)?.[1]
