@@ -4,7 +4,7 @@ import { publishRelease, publishUiPackage, withdrawUiPackage } from '../demo/rel
 import { pickQuestions } from '../demo/stores'
 import { theoryExamApi } from '../src/api/exams'
 import { expect, test, type App } from './harness'
-import { keptFiles, nextStart, untilKept } from './helpers/keeping'
+import { keptFiles, nextStart, stopWorkers, untilKept } from './helpers/keeping'
 
 const HOME = '/pages/index/index'
 const BOARD = '/pages/breakthrough/index/index'
@@ -189,22 +189,32 @@ test.describe('a release on the phone', () => {
     await expect(page).toHaveTitle(/first/)
   })
 
-  test('comes from the server where the phone has no room for two', async ({ app, page, demo }) => {
+  test('comes from the server where the phone has no room for two, or for anything', async ({
+    app,
+    page,
+    demo,
+  }) => {
     publishRelease('first')
     await app.open(HOME)
     await untilKept(app)
     const session = await page.context().newCDPSession(page)
     const origin = new URL(demo.addresses.app).origin
     const { usage } = await session.send('Storage.getUsageAndQuota', { origin })
-    await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: usage * 1.5 })
 
-    publishRelease('next')
-    await app.launch()
-    await expect(page).toHaveTitle(/first/)
-    await expect.poll(() => nextStart(page), { timeout: 20_000 }).toBeUndefined()
-    await app.launch()
-    await expect(page).toHaveTitle(/next/)
+    async function expectFromServer(version: string, former: RegExp, quotaSize: number) {
+      await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize })
+      publishRelease(version)
+      await app.launch()
+      await expect(page).toHaveTitle(former)
+      await expect.poll(() => nextStart(page), { timeout: 20_000 }).toBeUndefined()
+      await app.quit()
+      await stopWorkers(page)
+      await app.launch()
+      await expect(page).toHaveTitle(new RegExp(version))
+    }
+    await expectFromServer('next', /first/, usage * 1.5)
     await untilKept(app)
+    await expectFromServer('later', /next/, 1)
   })
 
   test('that broke off on its way is fetched further from the next page on', async ({ app }) => {

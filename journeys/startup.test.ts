@@ -50,8 +50,15 @@ test('the agreements arrive whole; agreeing goes on with the chain', async ({ ap
   demo.fail(agreementApi.SaveAgree)
   await app.tap('本人同意本声明并进入APP')
   await app.settle()
+  const goOn = demo.hold(loginCheckApi.IsNeedTwoStepAuth)
   await app.tap('本人同意本声明并进入APP')
+  await expect.poll(() => demo.requests(loginCheckApi.IsNeedTwoStepAuth)).toHaveLength(1)
+  const button = app.dialog.getByRole('button', { name: '本人同意本声明并进入APP' })
+  await expect(button).toHaveAttribute('aria-busy', 'true')
+  await button.tap({ force: true })
+  goOn()
   await app.expectPage('/pages/login/twoStepAuth/index')
+  expect(demo.requests(agreementApi.SaveAgree)).toHaveLength(2)
 })
 
 test('refusing the agreements ends the login', async ({ app }) => {

@@ -9,7 +9,7 @@ import { reset } from '../demo/frame/store'
 import { App } from '../journeys/harness/app'
 import { steer } from '../journeys/harness/demo'
 import { launchOptions, phone } from '../journeys/harness/phone'
-import { untilKept } from '../journeys/helpers/keeping'
+import { stopWorkers, untilKept } from '../journeys/helpers/keeping'
 import { MOBILE, slowLine, WEAK } from './slowLine'
 
 const RUNS = 5
@@ -77,8 +77,7 @@ async function newPhone(browser: Browser, addresses: Addresses, line: Line, slow
     /** As overnight: the service worker stops too. */
     async closeApp() {
       await app.quit()
-      await session.send('ServiceWorker.enable')
-      await session.send('ServiceWorker.stopAllWorkers')
+      await stopWorkers(page)
     },
     /** Gives a function that tells how many of the app's files the server has been asked for since. */
     countFiles() {

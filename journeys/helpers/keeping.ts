@@ -8,7 +8,7 @@ export const nextStart = (page: Page) =>
     return state?.current as string | undefined
   })
 
-/** The addresses of all files on the phone, each with its release. */
+/** The addresses of all files on the phone, each with its hash. */
 export const keptFiles = (page: Page) =>
   page.evaluate(async () => {
     const stores = await Promise.all((await caches.keys()).map((name) => caches.open(name)))
@@ -22,4 +22,11 @@ const serverRelease = (page: Page) =>
 export async function untilKept({ page }: { page: Page }) {
   const release = await serverRelease(page)
   await expect.poll(() => nextStart(page), { timeout: 120_000, intervals: [200] }).toBe(release)
+}
+
+/** As a phone does overnight. What the service worker has not stored is gone. */
+export async function stopWorkers(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('ServiceWorker.enable')
+  await session.send('ServiceWorker.stopAllWorkers')
 }
