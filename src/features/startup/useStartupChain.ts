@@ -82,8 +82,15 @@ export function useStartupChain() {
     return endLogin({ keep: ['recordLogin'], delay: LOGIN_DELAY })
   }
 
+  /** Keeps what has passed, and asks the late check once more. */
+  function refresh() {
+    // Else the late request would be shared.
+    clearCache()
+    askAgain()
+  }
+
   // What was asked before the network went away may never be answered.
   watch(online, (back) => back && inFront.value && loadApp())
   onScopeDispose(() => run.abort())
-  return { online, screen, loadApp, refresh: () => askAgain(), refuseAgreements }
+  return { online, screen, loadApp, refresh, refuseAgreements }
 }
