@@ -118,7 +118,6 @@ test.describe('a release on the phone', () => {
       'the front page comes in its place, for a year': (path: string) =>
         isPages(path) ? asHtml(frontPage(), { 'Cache-Control': 'max-age=31536000, immutable' }) : undefined,
       'too many have asked': () => new Response('', { status: 429 }),
-      'a network wants a login': () => asHtml('<title>Log in</title>'),
       // As image builds have it. A server then takes the next front page for the same one.
       'all files have the same time': (path: string, headers: Headers) => {
         if (path !== 'index.html') return
@@ -144,7 +143,6 @@ test.describe('a release on the phone', () => {
     await untilKept(app)
     publishRelease('next')
     for (const [name, fault] of Object.entries(faults)) await test.step(name, () => launchWith(fault))
-    expect(await fileText(page, 'static/config/index.js')).not.toContain('Log in')
     await untilKept(app)
     await app.launch()
     await expect(page).toHaveTitle(/next/)
@@ -156,16 +154,15 @@ test.describe('a release on the phone', () => {
     page,
     context,
   }) => {
-    const answerWith = (answer: () => Response) =>
-      (appFiles().fault = (path) => (path === 'index.html' ? answer() : undefined))
     const html = (body: BodyInit) => new Response(body, { headers: { 'Content-Type': 'text/html' } })
     const gateway = `${demo.addresses.files}gateway`
 
     async function startThenMeet(answer: () => Response) {
-      answerWith(answer)
-      appFiles().asked.clear()
+      appFiles().fault = undefined
       await app.launch()
       await expect(page).toHaveTitle(/first/)
+      appFiles().fault = answer
+      appFiles().asked.clear()
       await expect.poll(asked, { timeout: 20_000 }).toContain('index.html')
       await app.settle()
       await app.launch()
@@ -177,9 +174,10 @@ test.describe('a release on the phone', () => {
     await startThenMeet(() => html('<title>Log in</title>'))
     await expect(page).toHaveTitle('Log in')
     for (const unclear of [() => html(''), () => html(new ReadableStream())]) {
-      answerWith(unclear)
+      appFiles().fault = (path) => (path === 'index.html' ? unclear() : undefined)
       await app.launch()
       await expect(page).toHaveTitle(/first/)
+      expect(await fileText(page, 'static/config/index.js')).not.toContain('Log in')
     }
 
     await startThenMeet(() => Response.redirect(gateway))
