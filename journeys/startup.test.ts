@@ -82,6 +82,18 @@ test('a failed check is never skipped, and is tried again at the next show', asy
   await app.expectPage(HOME)
 })
 
+test('a refused check of the agreements ends the login, whose records wait for the same user', async ({
+  app,
+  demo,
+}) => {
+  await app.login('learner', { storage: { 'kv-records-owner': { user: 'someone' } } })
+  demo.fail(agreementApi.GetAgreementList, { refuse: '账号已停用' })
+  await app.launch()
+  await app.expectToast('检查用户协议失败！账号已停用')
+  await app.expectPage(LOGIN)
+  expect(await app.stored('kv-records-owner')).toEqual({ user: 'someone', held: true })
+})
+
 test('a start without an answer keeps the login, and goes on when it is asked to', async ({ app, demo }) => {
   for (const check of [
     agreementApi.GetAgreementList,

@@ -78,25 +78,24 @@ async function checkService(): Promise<Ending | void> {
   if (State !== IN_SERVICE) return () => redirectTo('/pages/app/onupdate/onupdate', {}, { wait: true })
 }
 
-const agreementCheck: Check = {
-  failure: '检查用户协议失败！',
-  async ask() {
-    try {
-      const agreeList = (await getAgreementList())?.List ?? []
-      if (agreeList.every((agreement) => agreement.HaveAgree)) return
-      return (show) => {
-        showToast('您还未同意用户协议')
-        show({ agreeList })
-      }
-    } catch (error) {
-      // Without an answer nothing is known about the login, and an exam may be waiting for it.
-      if (!isRefusal(error)) throw error
-      return (_, signal) => {
-        showToast(this.failure + errorMessage(error, ''))
-        return endLogin({ keep: 'allButLogin', delay: LOGIN_DELAY, signal })
-      }
+const AGREEMENTS_FAILED = '检查用户协议失败！'
+
+async function checkAgreement(): Promise<Ending | void> {
+  try {
+    const agreeList = (await getAgreementList())?.List ?? []
+    if (agreeList.every((agreement) => agreement.HaveAgree)) return
+    return (show) => {
+      showToast('您还未同意用户协议')
+      show({ agreeList })
     }
-  },
+  } catch (error) {
+    // Without an answer nothing is known about the login, and an exam may be waiting for it.
+    if (!isRefusal(error)) throw error
+    return (_, signal) => {
+      showToast(AGREEMENTS_FAILED + errorMessage(error, ''))
+      return endLogin({ keep: 'allButLogin', delay: LOGIN_DELAY, signal })
+    }
+  }
 }
 
 const pendingStep = (isNeeded: () => Promise<boolean>, path: RoutePath, failure: string): Check => ({
@@ -136,7 +135,7 @@ export const checks: Check[] = [
   { ask: checkToken },
   { ask: checkAppVersion },
   { ask: checkService },
-  agreementCheck,
+  { ask: checkAgreement, failure: AGREEMENTS_FAILED },
   pendingStep(isNeedTwoStepAuth, '/pages/login/twoStepAuth/index', '检查登录安全性失败：'),
   pendingStep(isNeedChangePassword, '/pages/personal/password/index', '检查账户安全性失败！'),
   { ask: claimStoredRecords },
