@@ -118,16 +118,16 @@ async function refreshSettings() {
   if (response.ok && isScript) await write(SETTINGS, response)
 }
 
+const fetchList = async (release) =>
+  (await (await fetch(`${ROOT}assets/release-${release}.json`, { cache: 'reload' })).json()).ahead
+
 async function findMissingFiles() {
   hasAsked = true
   await refreshSettings().catch(() => {})
   const { release, page } = await askServer()
   if (!release) throw new Error('The server shows no release')
   arriving = release === state.taken ? undefined : release
-  if (arriving) {
-    const list = await fetch(`${ROOT}assets/release-${release}.json`, { cache: 'reload' })
-    state.lists[release] = (await list.json()).ahead
-  }
+  if (arriving) state.lists[release] ??= await fetchList(release)
   await dropUnusedFiles()
   // Known as it is, it may have been edited, or come with other headers.
   if (release === state.current) await write(PAGE, page, release)
@@ -146,8 +146,9 @@ async function findMissingFiles() {
 
 /** Keeps the first response that is what the hash promises. Others are of another release, or error pages. */
 async function keep(path, hash, sources) {
+  if (await read(path, hash)) return
   for (const source of sources) {
-    const response = (await source()) ?? new Response()
+    const response = await source()
     const content = await response.arrayBuffer()
     const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content))
     const hex = Array.from(digest, (byte) => byte.toString(16).padStart(2, '0')).join('')
@@ -188,7 +189,7 @@ const questions = {
   async install({ name, html, list, files }) {
     const release = releaseIn(html)
     const server = await askServer().catch(() => ({}))
-    const headers = Object.fromEntries(server.page?.headers ?? [])
+    const headers = Object.fromEntries(server.release ? server.page.headers : [])
     const asSent = (content) =>
       new Response(content, { headers: { ...headers, 'content-type': content.type } })
     const kept = files.map(({ path, hash, content }) => keep(path, hash, [() => asSent(content)]))
