@@ -75,6 +75,7 @@ test('only who moves by the keyboard sees where the focus is', async ({ app }) =
   const ring = () => app.page.evaluate(() => getComputedStyle(document.activeElement!).outlineStyle)
   await app.open('/pages/index/index')
   await app.tap('课程学习')
+  await app.expectPage('/pages/courseLearning/course/course')
   await app.front.locator('.kv-search').tap()
   await app.front.getByRole('searchbox').fill('动火')
   await app.page.keyboard.press('Enter')
