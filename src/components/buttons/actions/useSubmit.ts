@@ -134,28 +134,26 @@ export function useSubmit<Args extends unknown[], Result>(
 
   async function settle(write: Write, args: Args): Promise<Result | false> {
     if (kept) kept.outlivesPage = true
-    let earlierDoubt: number | undefined
+    /** What this try leaves open. */
+    let doubt: number | undefined
     try {
-      const found = await findEarlier(write, args)
-      earlierDoubt = write.sentAt
-      const result = found === false ? await send(write, args) : found
-      if (result === false) {
-        write.sentAt = earlierDoubt
-        return false
-      }
+      const earlier = await findEarlier(write, args)
+      doubt = write.sentAt
+      const result = earlier === false ? await send(write, args) : earlier
+      if (result === false) return false
       await done?.(result, ...args)
       kept?.drop()
       // A form that has been opened again meanwhile still shows what was sent, so it will have to ask.
-      if (kept && !alive()) return result
-      noteRecord(result)
-      write.sentAt = undefined
+      doubt = kept && !alive() ? write.sentAt : undefined
+      if (!doubt) noteRecord(result)
       return result
     } catch (error) {
-      if (error !== IN_DOUBT && !mayHaveActed(error)) write.sentAt = earlierDoubt
+      if (error === IN_DOUBT || mayHaveActed(error)) doubt = write.sentAt
       return report(error)
     } finally {
+      write.sentAt = doubt
       write.running = false
-      if (kept) kept.outlivesPage = write.sentAt !== undefined
+      if (kept) kept.outlivesPage = !!doubt
     }
   }
 
