@@ -69,6 +69,37 @@ test('continuing a rich draft keeps its body and its category', async ({ app, de
   expect(demo.requests(propertyResourceApi.SaveRelations)).toEqual([])
 })
 
+test('nothing is opened in place of a draft that the server does not tell of', async ({ app, demo }) => {
+  await app.open(LIBRARY)
+  demo.fail(articleApi.GetArticleInfoEdit, { refuse: '系统繁忙' })
+  await app.tap('我要提供')
+  await app.expectToast('系统繁忙')
+  const release = demo.hold(articleApi.GetArticleInfoEdit)
+  await app.tap('我要提供')
+  await expect(app.page.locator('.kv-busy')).toBeVisible()
+  release()
+  await app.expectPage('/pages/article/edit/edit')
+})
+
+test('what was typed for a new article waits in the draft', async ({ app }) => {
+  const title = () => app.front.getByRole('textbox', { name: '标题' })
+  await app.open(LIBRARY)
+  await app.tap('我要提供')
+  await title().fill('盲板抽堵要点')
+  await app.tap('临时保存')
+  await app.expectPage(LIBRARY)
+  await app.tap('我要提供')
+  await title().fill('盲板抽堵五要点')
+  await app.page.waitForTimeout(500)
+  await app.open(LIBRARY)
+  await app.tap('我要提供')
+  await expect(title()).toHaveValue('盲板抽堵五要点')
+  await app.tap('临时保存')
+  await app.expectPage(LIBRARY)
+  await app.tap('我要提供')
+  await expect(title()).toHaveValue('盲板抽堵五要点')
+})
+
 test('a card collects its article, and sends a rich one to the computer', async ({ app, demo }) => {
   await app.open(LIBRARY)
   const card = app.front.locator('.kv-card', { hasText: '离心泵日常巡检要点' })

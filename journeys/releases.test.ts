@@ -217,9 +217,10 @@ test.describe('a release on the phone', () => {
 
   test('that broke off on its way is fetched further from the next page on', async ({ app }) => {
     publishRelease('first')
-    appFiles().fault = (path) => (path.includes('jsQR') ? new Response('', { status: 500 }) : undefined)
+    appFiles().fault = (path) =>
+      path.includes('assets/faceTracker') ? new Response('', { status: 500 }) : undefined
     await app.open(HOME)
-    await expect.poll(() => asked().join(), { timeout: 20_000 }).toContain('jsQR')
+    await expect.poll(() => asked().join(), { timeout: 20_000 }).toContain('assets/faceTracker')
     await app.settle()
     appFiles().fault = undefined
     await app.tap('闯关答题')
