@@ -378,7 +378,8 @@ test.describe('the UI package', () => {
   test('that is named too late is only waited for at the next start', async ({ app, demo, page }) => {
     async function launchWithLateAnswer() {
       const answer = demo.hold('Update/GetClientVersion')
-      await app.open(HOME)
+      await app.launch()
+      await app.expectPage(HOME)
       answer()
       await expect.poll(() => app.stored('kv-ui-package-expected')).toBe(true)
     }

@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { reactive, ref, toRaw, watch } from 'vue'
+import { markRaw, reactive, ref, toRaw, watch } from 'vue'
 import type { UserAnswer } from '@/api/answering'
 import { signWhenSlow } from '@/components'
 import {
@@ -126,7 +126,7 @@ export function useAnswering(record: AnswerRecord) {
   if (typeof clockKind === 'object' && clockKind.downFrom != null) void clock.allow(clockKind.downFrom)
   watch(
     () => paper.questions,
-    () => (progress.answers = answers()),
+    () => (progress.answers = markRaw(answers())),
   )
   watch(
     () => paper.current,
