@@ -89,7 +89,8 @@ export function useSubmit<Args extends unknown[], Result>(
   // A blank form has never been sent.
   if (kept && !kept.restored) writeOf().sentAt = undefined
 
-  onScopeDispose(() => setTimeout(() => running.forEach((write) => (write.running = false)), PATIENCE))
+  const release = () => running.forEach((write) => (write.running = false))
+  onScopeDispose(() => running.size && setTimeout(release, PATIENCE))
 
   function report(error: unknown): false {
     if (error === IN_DOUBT) return refuse(t('global.submit.unanswered'))
