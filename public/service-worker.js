@@ -61,13 +61,14 @@ async function serveFile({ request, clientId }, path) {
 }
 
 async function dropUnusedFiles() {
+  const here = await addresses()
   const open = (await self.clients.matchAll()).map(({ id }) => id)
   // The latest may still be on its way to its page, and is not among them then.
   for (const id of Object.keys(state.tabs).slice(0, -1)) if (!open.includes(id)) delete state.tabs[id]
-  const used = [arriving, state.current, state.proven, ...Object.values(state.tabs)]
+  const used = [arriving, installing, state.current, state.proven, ...Object.values(state.tabs)]
   for (const release of Object.keys(state.lists)) if (!used.includes(release)) delete state.lists[release]
   const marks = new Set(['', ...used, ...Object.values(state.lists).flatMap(Object.values)])
-  for (const url of await addresses()) if (!marks.has(url.split('?')[1])) await (await store).delete(url)
+  for (const url of here) if (!marks.has(url.split('?')[1])) await (await store).delete(url)
 }
 
 // A new release that does not show in time that it works gives way to the last one that did.
@@ -98,6 +99,8 @@ async function watchStart(release) {
 /** The server's new release while it is fetched, and its files that are not here. */
 let arriving
 let missing
+/** The release of a UI package while its files are written. */
+let installing
 /** Whether the server has been asked since the latest start. */
 let hasAsked
 
@@ -187,7 +190,8 @@ const questions = {
 
   /** A UI package is a release, too. Its files get the headers with which the server sends its own page. */
   async install({ name, html, list, files }) {
-    const release = releaseIn(html)
+    const release = (installing = releaseIn(html))
+    state.lists[release] = list.ahead
     const server = await askServer().catch(() => ({}))
     const headers = Object.fromEntries(server.release ? server.page.headers : [])
     const asSent = (content) =>
@@ -195,12 +199,13 @@ const questions = {
     const kept = files.map(({ path, hash, content }) => keep(path, hash, [() => asSent(content)]))
     await Promise.all(kept)
     await write(PAGE, asSent(new Blob([html], { type: 'text/html; charset=utf-8' })), release)
-    state.lists[release] = list.ahead
+    installing = undefined
     Object.assign(state, { current: release, taken: server.release ?? state.taken, tried: name })
   },
 
   async refuse({ name }) {
     state.tried = name
+    installing = undefined
     await dropUnusedFiles()
   },
 
