@@ -63,6 +63,30 @@ test('a purchase is cancelled, then paid, then invoiced', async ({ app, demo }) 
   await expect(app.front).toContainText(/¥29\.70.*企业单位.*91320000/s)
 })
 
+test('an order without an answer is not placed again, though another bank was ordered in between', async ({
+  app,
+  demo,
+}) => {
+  const order = async (name: string) => {
+    await card(app, name).getByRole('button', { name: '立即购买' }).tap()
+    await app.tap('下一步')
+  }
+  await app.open('/pages/questionBank/index/index')
+  const before = orders.all().length
+  demo.fail(orderApi.CreateOrder, 'lose-reply')
+  demo.fail(orderApi.GetOrderList, 'drop', 3)
+  await order('高处作业')
+  await app.expectToast('操作可能已经成功')
+  await app.back()
+  for (const name of ['考前精练', '高处作业']) {
+    await order(name)
+    await app.expectPage(PAYMENT)
+    await app.back()
+    await app.back()
+  }
+  expect(orders.all()).toHaveLength(before + 2)
+})
+
 test('an order runs out half an hour after it was placed', async ({ app }) => {
   await app.controlClock()
   await app.open(ORDERS)

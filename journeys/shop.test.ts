@@ -207,6 +207,17 @@ test('a winner reaches the prizes though the ranking cannot be read', async ({ a
   await expect(card(app, '咖啡券').getByRole('button')).toHaveText('再次兑换')
 })
 
+test('an address on its way to the server cannot be changed', async ({ app, demo }) => {
+  await app.open(ADDRESSES)
+  await app.front.getByRole('button', { name: '编辑' }).first().tap()
+  const release = demo.hold(peopleAddressApi.Update)
+  await app.front.getByLabel('姓名').fill('王芳')
+  await app.tap('保存')
+  await expect(app.front.locator('[inert]').getByLabel('姓名')).toHaveValue('王芳')
+  release()
+  await app.expectToast('地址编辑成功')
+})
+
 test('an address that cannot be read is no empty form', async ({ app, demo }) => {
   demo.fail(peopleAddressApi.GetList)
   await app.open('/pages/integralShop/address/address-add', {

@@ -63,6 +63,20 @@ test.each<[string, (page: Visit) => unknown, string]>([
   expect(again.form.text).toBe(text || 'stored')
 })
 
+test.each<[string, (sent: Visit) => Visit]>([
+  ['in the same form', (sent) => ((sent.kept.holdsNext = true), sent)],
+  ['at a later visit', (sent) => ((sent.kept.outlivesPage = true), sent.close(), open())],
+])('the next text, begun %s while the last one is sent, stays', async (_, begin) => {
+  const sent = open()
+  sent.form.text = 'sent'
+  await vi.advanceTimersByTimeAsync(1000)
+  begin(sent).form.text = 'next'
+  await vi.advanceTimersByTimeAsync(1000)
+  sent.kept.drop()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(open().form.text).toBe('next')
+})
+
 test('a record that nobody has changed is not kept', async () => {
   open().kept.fill({ text: 'stored' })
   await vi.advanceTimersByTimeAsync(1000)

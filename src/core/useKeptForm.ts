@@ -16,6 +16,8 @@ export interface KeptForm {
   readonly restored: boolean
   /** Leaving the page gives nothing up, as while a hand-in runs or has got no answer. */
   outlivesPage: boolean
+  /** While it was on its way, the next text has been begun in the same form: that stays. */
+  holdsNext: boolean
   /** For a form that has been sent. */
   drop(): void
 }
@@ -38,8 +40,11 @@ export function useKeptForm<Form extends object>(form: Form, name = pageAddress(
   let untouched = text()
   if (earlier) Object.assign(form, earlier)
   let over = false
+  /** As this visit has found or left it. */
+  let written = JSON.stringify(earlier)
 
   function write(value?: object) {
+    written = JSON.stringify(value)
     const others = Object.entries(keptForms()).filter(([other]) => other !== name)
     const latest = Object.fromEntries(others.slice(1 - KEPT_FORMS))
     storeValue(KEY, value ? { ...latest, [name]: value } : latest)
@@ -51,9 +56,12 @@ export function useKeptForm<Form extends object>(form: Form, name = pageAddress(
     name,
     restored: !!earlier,
     outlivesPage: false,
+    holdsNext: false,
     drop() {
+      if (kept.holdsNext) return void (kept.holdsNext = false)
       untouched = text()
-      write()
+      // By now a later visit may have kept its own text.
+      if (JSON.stringify(keptForms()[name]) === written) write()
     },
     /** What the server has goes into the form, but not over what was typed at an earlier visit. */
     fill(stored: Partial<Form>) {

@@ -160,6 +160,13 @@ it.each<[string, Answers, Answers | undefined, object, string[]]>([
   expect([save.mock.calls.length, done.mock.calls]).toEqual([saves.length, [[7]]])
 })
 
+it('every save that nobody tells of holds up the next try once', async () => {
+  const save = answering([lost, 7, lost, 7])
+  const find = answering(Array(18).fill(unheard))
+  const form = onPage(() => useSubmit(save, { find, success: 'Saved' }), { id: 'doubts' })
+  await tapFor([IN_DOUBT, IN_DOUBT, 'Saved', IN_DOUBT, IN_DOUBT, 'Saved'], form)
+})
+
 it('only what has come since counts as found, and nothing twice', async () => {
   const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString()
   const records = [{ id: 1, time: ago(60) }]

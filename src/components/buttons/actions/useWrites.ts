@@ -21,7 +21,9 @@ class Write {
     return getValue<Record<string, number>>(KEY)?.[this.subject]
   }
   set sentAt(time: number | undefined) {
-    if (time !== this.sentAt) storeValue(KEY, { ...getValue<object>(KEY), [this.subject]: time })
+    if (time === this.sentAt) return
+    this.heldUp = false
+    storeValue(KEY, { ...getValue<object>(KEY), [this.subject]: time })
   }
 }
 export type { Write }
