@@ -36,7 +36,8 @@ export function useKeptForm<Form extends object>(form: Form, name = pageAddress(
   const keptForms = () => getValue<Record<string, object>>(KEY) ?? {}
   // While it is not known whose the records are, nobody sees them.
   const earlier = recordsAreHeld() ? undefined : keptForms()[name]
-  const text = () => JSON.stringify(form)
+  // A category chooser reports the stored category by itself, which nobody has typed.
+  const text = () => JSON.stringify({ ...form, category: undefined })
   let untouched = text()
   if (earlier) Object.assign(form, earlier)
   let over = false

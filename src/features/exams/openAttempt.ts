@@ -28,6 +28,9 @@ async function findStarted(exam: ExamRef, unfinishedId?: string) {
 }
 
 async function start(exam: ExamRef, unfinishedId?: string) {
+  const earlier = unseen().has(exam.ExamId) && (await findStarted(exam, unfinishedId))
+  if (earlier) return earlier
+  keepStart(exam.ExamId)
   try {
     return (await startExam(exam)).WorkId
   } catch (error) {
@@ -44,12 +47,9 @@ async function start(exam: ExamRef, unfinishedId?: string) {
  * Starts an attempt, which closes the unfinished one. So an attempt that an earlier start has opened, or may have
  * opened, and that no page has shown, is looked for first: another start would use it up.
  */
-export async function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<string> {
-  await starts.get(exam.ExamId)?.catch(() => {})
-  const earlier = unseen().has(exam.ExamId) && (await findStarted(exam, unfinishedId))
-  if (earlier) return earlier
-  keepStart(exam.ExamId)
-  const started = start(exam, unfinishedId)
+export function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<string> {
+  const next = () => start(exam, unfinishedId)
+  const started = starts.get(exam.ExamId)?.then(next, next) ?? next()
   starts.set(exam.ExamId, started)
   return started
 }
