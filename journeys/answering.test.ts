@@ -112,6 +112,23 @@ test('a chosen answer is seen before the next question comes, unless the learner
   await expectNumber(app, '3/4')
 })
 
+test('a swipe made before the next question is noticed does not skip it', async ({ app }) => {
+  await app.controlClock()
+  await app.open(PRACTICE, start(...pickQuestions({ baseTypes: ['SingleChoose'], count: 4 })))
+  await app.page.clock.pauseAt(await app.page.evaluate(() => Date.now() + 1000))
+  await onScreen(app)
+    .getByRole('radio')
+    .first()
+    .evaluate((option: HTMLElement) => option.click())
+  await app.page.clock.runFor(200)
+  await expectNumber(app, '2/4')
+  await swipe(app, -150)
+  await expectNumber(app, '2/4')
+  await app.page.clock.runFor(200)
+  await swipe(app, -150)
+  await expectNumber(app, '3/4')
+})
+
 test('leaving asks first, and a failed hand-in keeps the answers', async ({ app, demo }) => {
   await app.open(PRACTICE, start(essay))
   await onScreen(app).getByRole('textbox').fill('先拔保险销')
@@ -123,7 +140,11 @@ test('leaving asks first, and a failed hand-in keeps the answers', async ({ app,
   await handIn(app)
   await app.expectToast('系统繁忙')
   await app.expectPage(PRACTICE)
+  const release = demo.hold(questionApi.SubmitPratice)
   await handIn(app)
+  // What changed now would be lost.
+  await expect(app.front.locator('.kv-question')).toHaveAttribute('inert')
+  release()
   await app.expectPage('/pages/answer/judge/judge')
   expect(demo.lastData(questionApi.SubmitPratice)?.Answers).toMatchObject([{ Answer: '先拔保险销' }])
 })

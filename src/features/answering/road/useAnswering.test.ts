@@ -52,7 +52,7 @@ const lost = { State: 'Error', Message: 'Offline', Unanswered: 'write' }
 const refusal = { State: 'Error', Message: 'Busy' }
 
 it('closes the questions at time-up, and hands in until the answers are there', async () => {
-  submit.mockRejectedValue(lost)
+  submit.mockRejectedValue(lost).mockRejectedValueOnce(refusal)
   const { paper, submitted } = answering({ clock: { downFrom: 1 } })
   await vi.advanceTimersByTimeAsync(999)
   expect(paper.closed).toBe(false)
@@ -130,4 +130,19 @@ it('shows the answers again that were given before the app was closed, until the
   expect(again.answers()).toMatchObject([{ Answer: 'B' }])
   await again.submit()
   expect((await open()).answers()).toEqual([])
+})
+
+it('finds a hand-in that was on its way when the app was closed', async () => {
+  const open = async () => {
+    const page = answering({ workId: 'sent' })
+    await vi.advanceTimersByTimeAsync(1000)
+    void page.submit()
+    await vi.advanceTimersByTimeAsync(1000)
+    return page
+  }
+  submit.mockReturnValueOnce(new Promise(() => {}))
+  await open()
+  submit.mockRejectedValue(refusal)
+  getState.mockResolvedValue({ State: 'Complete' })
+  expect((await open()).submitted.value).toBe(true)
 })

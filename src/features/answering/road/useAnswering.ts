@@ -39,7 +39,7 @@ export function useAnswering(record: AnswerRecord) {
   const canPaste = ref(false)
   const answers = () => collectUserAnswers(paper.questions)
   let { workId } = record
-  /** What a reload finds again. `mayBeThrough`: a hand-in has got no answer. */
+  /** What a reload finds again. `mayBeThrough`: a hand-in has got no answer, or none yet. */
   const progress = reactive({ answers: [] as UserAnswer[], mayBeThrough: false })
   const kept = record.submit && workId ? useKeptForm(progress, `answers ${workId}`) : undefined
 
@@ -88,24 +88,27 @@ export function useAnswering(record: AnswerRecord) {
 
   async function send(seconds: number) {
     if (await hasArrived()) return
+    const { mayBeThrough } = progress
+    // The app may be closed before the answer comes.
+    progress.mayBeThrough = true
     try {
       await record.submit!({ WorkId: workId!, Answers: answers() }, seconds)
     } catch (error) {
-      progress.mayBeThrough ||= mayHaveActed(error)
+      progress.mayBeThrough = mayBeThrough || mayHaveActed(error)
       // It says nothing about an earlier try.
       if (isRefusal(error) && (await hasArrived())) return
       throw error
     }
   }
 
-  /** At time-up it ends only with a clear answer. Until then a failure leaves the answers open for another try. */
+  /** At time-up it ends only once the answers are there. Until then a failure leaves them open for another try. */
   async function handIn(seconds: number): Promise<boolean> {
     try {
       await insist(() => send(seconds))
       return true
     } catch (error) {
       toastError(error)
-      if (!paper.closed || (isRefusal(error) && !progress.mayBeThrough)) return false
+      if (!paper.closed) return false
     }
     await promiseTimeout(RETRY_MS)
     return alive() && handIn(seconds)

@@ -133,3 +133,12 @@ it('takes the next answer while the reply to the last one is still missing', asy
   await battle.submit()
   expect(server.submit).toHaveBeenLastCalledWith(1, 'B')
 })
+
+it('takes no second answer to a question that was answered before a reload', async () => {
+  const answered = asking(0)
+  answered.Users![1]!.AnswerList = [{ State: 'Wrong' }]
+  const { battle, server } = await setUp(answered)
+  battle.choose('B')
+  await battle.submit()
+  expect([battle.sent, battle.chosen, server.submit.mock.calls]).toEqual([true, [], []])
+})

@@ -25,8 +25,7 @@ interface BattleSetup {
 export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup) {
   const state = shallowRef<PkBattleState>()
   const chosen = ref<string[]>([])
-  /** What is chosen for this question has been sent. It stays as it is, and counts once it has arrived. */
-  const sent = ref(false)
+  const sending = ref(false)
   let openedIndex = -1
   let newest = 0
   let refusals = 0
@@ -40,12 +39,14 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
   const rival = computed(() => me.value && state.value?.Users?.find((user) => user !== me.value))
   const answerOf = (user?: PkBattleUser) => question.value && user?.AnswerList?.[index.value]
   const myAnswer = computed(() => answerOf(me.value))
+  /** The question has its answer, perhaps from before a reload. It stays as it is, and counts once it has arrived. */
+  const sent = computed(() => sending.value || !!myAnswer.value)
 
   function take(reply: PkBattleState) {
     const { Status, CurrentIndex, Seconds } = reply
     if (CurrentIndex !== index.value) {
       chosen.value = []
-      sent.value = false
+      sending.value = false
     }
     state.value = reply
     if (Status === 'End' || Status === 'Error' || Status === 'NotReady') {
@@ -89,7 +90,7 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
   /** Ends once the answer has arrived, or the question has closed. */
   async function submit() {
     if (!open.value || sent.value) return
-    sent.value = true
+    sending.value = true
     const asked = index.value
     const answer = chosen.value.join(';')
     while (!over && open.value && index.value === asked) {
