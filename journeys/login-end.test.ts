@@ -4,8 +4,11 @@ import { shareId } from '../demo/experience'
 import { expertId } from '../demo/experts'
 import { account } from '../demo/stores'
 import { accountApi, personalCenterApi } from '../src/api/account'
+import { trainingClassApi } from '../src/api/classes'
+import { fileHandlers } from '../src/api/files'
 import { expect, test, type App, type Demo } from './harness'
 import { HOME, LOGIN, logIn } from './helpers/loginSteps'
+import { addPicture } from './helpers/pictures'
 
 const ACCOUNT = '/pages/personal/account/index'
 const COURSES = '/pages/courseLearning/course/course'
@@ -83,18 +86,45 @@ test('a logout in another tab closes this one’s pages', async ({ app, demo, pa
   await app.expectPage(LOGIN)
 })
 
+const openHomework = (app: App) =>
+  app.open('/pages/trainingClass/homework/homework', {
+    classId: classId('safety'),
+    taskId: taskId('hazards'),
+    type: 'add',
+  })
+
+for (const [next, text] of [
+  ['learner', '污水池、阀门井'],
+  ['learner2', ''],
+] as const) {
+  test(`homework whose picture outlasts its login is not handed in by ${next}, who finds ${text || 'a blank form'}`, async ({
+    app,
+    demo,
+  }) => {
+    await openHomework(app)
+    await app.front.getByRole('textbox').fill('污水池、阀门井')
+    await addPicture(app)
+    const release = demo.hold(fileHandlers.upload)
+    await app.tap('提交')
+    await expect.poll(() => demo.requests(fileHandlers.upload)).toHaveLength(1)
+    await app.page.goBack()
+    await app.expectPage(HOME)
+    demo.expireTokens()
+    await app.tap('我的')
+    await app.expectPage(LOGIN)
+    await logIn(app, next)
+    await app.expectPage(HOME)
+    release()
+    await app.settle()
+    expect(demo.requests(trainingClassApi.AddClassTask)).toEqual([])
+    await openHomework(app)
+    await expect(app.front.getByRole('textbox')).toHaveValue(text)
+  })
+}
+
 const FORMS: [name: string, open: (app: App) => Promise<unknown>, send: string][] = [
   ['an article', (app) => app.open('/pages/article/edit/edit'), '临时保存'],
-  [
-    'homework',
-    (app) =>
-      app.open('/pages/trainingClass/homework/homework', {
-        classId: classId('safety'),
-        taskId: taskId('hazards'),
-        type: 'add',
-      }),
-    '提交',
-  ],
+  ['homework', openHomework, '提交'],
   [
     'a question to an expert',
     (app) => app.open('/pages/expert/question/question', { expertId: expertId('expert'), isInLine: true }),

@@ -20,6 +20,7 @@ import {
 } from '@/platform'
 import { t } from './locale'
 import { statusToError, type ApiError } from './requests/apiError'
+import { withinLogin } from './requests/withinLogin'
 import { wrapCached } from './requests/wrap'
 
 export type FileReference = string | { fileId: string; category?: string; isThumbnail?: boolean }
@@ -78,7 +79,7 @@ export async function fileServerRequest<Reply>({
           headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
           body: fields,
         }
-  const reply = parseReply(acceptedBody(await httpRequest(request).catch(unreachable))) as {
+  const reply = parseReply(acceptedBody(await withinLogin(httpRequest(request)).catch(unreachable))) as {
     Status?: string
   } | null
   if (reply?.Status !== undefined && reply.Status !== 'Success') throw reply
@@ -130,7 +131,7 @@ export async function uploadFile(
   form.append('verify', VerifyData)
   form.append('Filedata', file)
   const id = acceptedBody(
-    await httpUpload(FileServer + fileHandlers.upload, form, onProgress).catch(unreachable),
+    await withinLogin(httpUpload(FileServer + fileHandlers.upload, form, onProgress)).catch(unreachable),
   )
   // Some proxies serve their error page with status 200.
   if (/^[<{]/.test(id)) throw statusToError(500)
@@ -144,7 +145,7 @@ export async function downloadAndOpenFile(fileId: string, fileName?: string): Pr
 
   showLoading(t('downloadtip.downloading'))
   const [download, info] = await Promise.all([
-    httpDownload(url).catch(() => null),
+    withinLogin(httpDownload(url)).catch(() => null),
     getFileInfo(fileId).catch(() => null),
   ])
   if (download?.status !== 200 || !download.body.size) return showToast(t('downloadtip.openFailed'))

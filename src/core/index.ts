@@ -73,6 +73,7 @@ export {
 export { batchLoadCached } from './requests/batchLoadCached'
 export { clearCache } from './requests/memoryCache'
 export { postApi } from './requests/postApi'
+export { withinLogin } from './requests/withinLogin'
 export { wrap, wrapCached, wrapList } from './requests/wrap'
 export { beginLogin, endLogin, type Login } from './session'
 export { isLocalDeployment, setting } from './settings/setting'

@@ -1,5 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { isRefusal, isUnsent } from '../requests/apiError'
+import { withinLogin } from '../requests/withinLogin'
 
 const PAUSES = [1000, 3000]
 
@@ -13,7 +14,7 @@ export async function insist<Answer>(ask: () => Promise<Answer>): Promise<Answer
       return await ask()
     } catch (error) {
       if (isRefusal(error) || isUnsent(error)) throw error
-      await promiseTimeout(pause)
+      await withinLogin(promiseTimeout(pause))
     }
   }
   return ask()

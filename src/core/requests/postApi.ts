@@ -7,6 +7,7 @@ import { setting } from '../settings/setting'
 import { systemStore } from '../systemStore'
 import { serverNow } from '../serverTime'
 import { doubtAfter, isGatewayFailure, statusToError, transportFailureText, type ApiError } from './apiError'
+import { cutOff, withinLogin } from './withinLogin'
 
 export interface ApiRequestOptions {
   url: string
@@ -25,8 +26,6 @@ const LOGIN_EXPIRED_DELAY = 1500
 /** The endpoints that only read, by the names that the server gives them. */
 const READS = /\/(Student)?(Get|Is|Check|Search|Available)\w*$/i
 
-/** The page that made the call is about to be replaced, and its handlers must not run. */
-const cutOff = () => new Promise<never>(() => {})
 let expiring = false
 
 function buildRequest(options: ApiRequestOptions, token: string | null, requestTime: number) {
@@ -86,17 +85,12 @@ async function exchange(options: ApiRequestOptions, token: string | null) {
   return { status, envelope }
 }
 
-/**
- * Calls the platform server. Resolves with the reply's `Data`; rejects with an `ApiError`. A call that outlasts
- * its login does neither: whatever waits for it would go on under the next user's token.
- */
+/** Calls the platform server. Resolves with the reply's `Data`; rejects with an `ApiError`. */
 export async function postApi<Reply = unknown>(options: ApiRequestOptions): Promise<Reply> {
   if (!systemStore.apiMain) return expiring ? cutOff() : Promise.reject(statusToError(404))
   const token = systemStore.userToken
 
-  const { status, envelope } = await exchange(options, token).finally(
-    () => token !== systemStore.userToken && cutOff(),
-  )
+  const { status, envelope } = await withinLogin(exchange(options, token))
   if (status === 401) return onUnauthorized(token)
   if (!envelope) throw statusToError(status)
   if (envelope.State && envelope.State !== 'OK') throw envelope

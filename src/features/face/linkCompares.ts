@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { isRefusal, systemStore } from '@/core'
+import { isRefusal, withinLogin } from '@/core'
 import { changeFaceRecordId } from './requests'
 
 const HOUR = 3_600_000
@@ -9,10 +9,9 @@ const HOUR = 3_600_000
  * nobody should have to wait for it.
  */
 export async function linkCompares(recordId: string, compareIds: string[]): Promise<void> {
-  const login = systemStore.userToken
   const link = () => changeFaceRecordId(recordId, compareIds).then(() => true, isRefusal)
   for (let pause = 1000; pause < HOUR; pause *= 2) {
-    if (login !== systemStore.userToken || (await link())) return
-    await promiseTimeout(pause)
+    if (await link()) return
+    await withinLogin(promiseTimeout(pause))
   }
 }
