@@ -176,4 +176,25 @@ test.describe('with the slides on', () => {
     await app.settle()
     await app.expectPage(MY)
   })
+
+  test('a slow phone shows the page below until the new one lies over it', async ({ app, page }) => {
+    await app.open(MY)
+    await page.evaluate(() => {
+      const seen = new Set<string>()
+      Object.assign(window, { seen })
+      requestAnimationFrame(function frame() {
+        for (const end = performance.now() + 200; performance.now() < end;);
+        const below = document.querySelector('.page:has(+ .page-enter-active)')
+        if (below) seen.add(getComputedStyle(below).visibility)
+        requestAnimationFrame(frame)
+      })
+    })
+    await app.tap('关于我们')
+    await app.expectPage(ABOUT)
+    await expect(page.locator('.page-enter-active')).toHaveCount(0)
+    expect(await page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen])).toEqual([
+      'visible',
+    ])
+    await expect(page.locator(`[data-path="${MY}"]`)).toBeHidden()
+  })
 })
