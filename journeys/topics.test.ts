@@ -1,5 +1,7 @@
+import { examIdOf, exams } from '../demo/exams'
 import { day, SECOND } from '../demo/frame'
 import { topicId, topics } from '../demo/topics'
+import { theoryExamApi } from '../src/api/exams'
 import { subjectApi, subjectExamApi } from '../src/api/topics'
 import { expect, test, type App } from './harness'
 import { studyFor } from './helpers/studySteps'
@@ -56,6 +58,22 @@ test('from the home search through the study page to a test that starts at once'
 
   await app.open(LIST)
   await expect(card(app, '零故障')).toContainText('考试未及格')
+})
+
+test('a test that was left in the middle goes on, though no other is allowed', async ({ app, demo }) => {
+  exams.get(examIdOf('机泵巡检要点测验')).ExamTimes = 1
+  await app.login('learner', { storage: { 'kv-exam-guide-show': { value: true } } })
+  const start = async () => {
+    await app.open('/pages/special/exam/exam', { id: topicId('pumps') })
+    await app.tap('开始考试')
+    await app.expectPage('/pages/exam/study/study')
+  }
+  await start()
+  await app.front.locator('article:not([inert]) .option > button').first().tap()
+  await app.settle()
+  await start()
+  await expect(app.front.getByRole('radio', { checked: true })).toHaveCount(1)
+  expect(demo.requests(theoryExamApi.startExam)).toHaveLength(1)
 })
 
 test('stages open in order, and none after the deadline', async ({ app, demo }) => {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ExamConfirmInfo } from '@/api/exams'
-import { forgetStart, lookUpAttempt, startAttempt } from './openAttempt'
+import { continueOrStart, forgetStart, lookUpAttempt, startAttempt } from './openAttempt'
 import { getConfirmInfo, getJudgeState, startExam } from './requests'
 
 vi.mock('./requests')
@@ -68,6 +68,19 @@ test.each([refusal, { ...lost, Unanswered: 'unsent' }])('%o is no doubt', async 
   await expect(startAttempt(exam)).rejects.toBe(failure)
   expect(await startAttempt(exam)).toBe('new')
   expect(getConfirmInfo).not.toHaveBeenCalled()
+})
+
+test.each<[string, () => Promise<object>, string | undefined]>([
+  ['an open attempt', async () => ({ WorkId: 'open' }), 'open'],
+  ['an open attempt under face checks', async () => ({ WorkId: 'open', FaceEnable: true }), undefined],
+  ['none', async () => ({ WorkId: '', FaceEnable: true }), 'new'],
+  ['nothing, and refuses to', () => Promise.reject(refusal), 'new'],
+  ['nothing, for want of a line', () => Promise.reject({ ...lost, Unanswered: 'unsent' }), 'Offline'],
+])('without the confirmation, where the server tells of %s', async (name, answer, expected) => {
+  vi.mocked(getConfirmInfo).mockImplementation(answer as typeof getConfirmInfo)
+  const outcome = await continueOrStart({ ExamId: name }).catch((error) => error.Message)
+  expect(outcome).toBe(expected)
+  expect(startExam).toHaveBeenCalledTimes(expected === 'new' ? 1 : 0)
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import type { ExamRef } from '@/api/exams'
-import { getValue, insist, isRefusal, isUnsent, mayHaveActed, storeValue } from '@/core'
+import { getValue, insist, isApiError, isRefusal, isUnsent, mayHaveActed, storeValue } from '@/core'
 import { onEvent } from '@/platform'
 import { getConfirmInfo, getJudgeState, startExam } from './requests'
 
@@ -52,6 +52,19 @@ export function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<stri
   const started = starts.get(exam.ExamId)?.then(next, next) ?? next()
   starts.set(exam.ExamId, started)
   return started
+}
+
+/**
+ * For a way in that passes by the confirmation, which offers to go on with the unfinished attempt. Undefined where that
+ * takes a face check, and so the confirmation after all.
+ */
+export async function continueOrStart(exam: ExamRef): Promise<string | undefined> {
+  const info = await insist(() => getConfirmInfo(exam)).catch((error) => {
+    // A server that answers, but does not tell, must not keep the learner out.
+    if (!isApiError(error) || error.Unanswered) throw error
+  })
+  if (!info?.WorkId) return startAttempt(exam)
+  return info.FaceEnable ? undefined : info.WorkId
 }
 
 /**
