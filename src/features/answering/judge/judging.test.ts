@@ -104,13 +104,22 @@ describe('polling', () => {
   })
 
   it.each([
-    ['the judging', getState, '成绩未公布'],
-    ['the points', askPoints, undefined],
-  ])('tells what the server refuses, but not that nothing was earned: %s', async (_, call, text) => {
+    ['the judging', getState, '成绩未公布', 5],
+    ['the points', askPoints, undefined, 1],
+  ])('tells what the server refuses, but not that nothing was earned: %s', async (_, call, text, times) => {
     vi.mocked(call).mockRejectedValue({ State: 'Forbidden', Message: '成绩未公布' })
     const { status } = judge({ points: {} })
+    await vi.advanceTimersByTimeAsync(0)
+    expect(status.value?.text).toBe(text)
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect([status.value?.text, call.mock.calls.length]).toEqual([text, times])
+  })
+
+  it('shows the result that a busy server has refused at first', async () => {
+    getState.mockRejectedValueOnce({ State: 'Error', Message: '系统繁忙' })
+    const { status } = judge({ points: {} })
     await vi.advanceTimersByTimeAsync(5000)
-    expect([status.value?.text, call.mock.calls.length]).toEqual([text, 1])
+    expect(status.value?.kind).toBe('scored')
   })
 
   it('stops at an error and tells its reason', async () => {

@@ -7,6 +7,9 @@ import { isPointsTaskOff } from './points'
 import type { JudgeRecord, StatusLine } from './records'
 
 const POLL_MS = 1000
+/** So many refusals in a row, some seconds apart, end the asking. A busy server refuses now and then. */
+const LASTING = 5
+const AFTER_A_REFUSAL = 3000
 /** The longest that the points are said to be counted: a server without any for a work never settles them. */
 const COUNTING_MS = 3000
 
@@ -15,6 +18,7 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
   const { points: rule, tiles = ['right', 'wrong', 'time'] } = record
   const reply = shallowRef<Reply>()
   const refusal = ref<string>()
+  let refusals = 0
   /** Null while the server has none, missing until it has answered. */
   const points = ref<number | null>()
   const pointsOff = ref(false)
@@ -68,6 +72,8 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
   const statePoll = usePoll(
     async (current) => {
       reply.value = await record.getState(record.workId)
+      refusal.value = undefined
+      refusals = 0
       if (judged.value && current()) {
         record.onComplete?.(judged.value)
         limitCounting()
@@ -76,8 +82,12 @@ export function useJudging<Reply extends JudgeProgress>(record: JudgeRecord<Repl
       return state.value !== 'Wait' && state.value !== 'Doing'
     },
     POLL_MS,
-    (error) => (refusal.value = errorMessage(error)),
+    (error) => {
+      refusal.value = errorMessage(error)
+      if (++refusals < LASTING) askAgain()
+    },
   )
+  const { start: askAgain } = useTimeoutFn(statePoll.start, AFTER_A_REFUSAL, { immediate: false })
 
   async function start() {
     if (rule?.module !== undefined) pointsOff.value = await isPointsTaskOff(rule.module)
