@@ -325,6 +325,13 @@ test('an error report is sent only with its pictures, and succeeds only with an 
   expect(JSON.parse(report.QuestionFiles)).toMatchObject([{ source: 'server' }])
 })
 
+test('a picture comes although its first requests were lost', async ({ app, demo }) => {
+  demo.fail(fileHandlers.questionFile, 'drop')
+  demo.fail(fileHandlers.download, 'drop')
+  await app.launch(PRACTICE, start(pickQuestions().find(({ Question }) => Question.Title.includes('[!'))!))
+  await expect(onScreen(app).locator('img')).toHaveJSProperty('naturalWidth', 240, { timeout: 15_000 })
+})
+
 test('a picture opens full screen without choosing its option, and a tap closes it', async ({ app }) => {
   await app.open(PRACTICE, start(pickQuestions().find(({ Question }) => Question.Options?.includes('[!'))!))
   await onScreen(app).locator('.kv-image-show').first().tap()

@@ -1,9 +1,9 @@
 import { computed, watch } from 'vue'
-import { getQuestionFile, useLoad } from '@/core'
+import { getQuestionFile, insist, useLoad } from '@/core'
 
 /** A question's picture or attachment. One that cannot be had is simply missing. */
 export function useQuestionFile(fileId: () => string) {
-  const { data, loading, failed, reload } = useLoad(() => getQuestionFile(fileId()))
+  const { data, loading, failed, reload } = useLoad(() => insist(() => getQuestionFile(fileId())))
   watch(fileId, () => reload())
 
   return computed(() => {
