@@ -27,6 +27,9 @@ const asking = (
   ],
 })
 
+const answered = asking(0)
+answered.Users![1]!.AnswerList = [{ State: 'Wrong' }]
+
 async function setUp(...replies: PkBattleState[]) {
   const server = {
     getState: vi.fn(async () => (replies.length > 1 ? replies.shift()! : replies[0]!)),
@@ -124,6 +127,20 @@ it('sends an answer again that did not arrive, only while its question is open, 
   expect(battle.chosen).toEqual([])
 })
 
+it.each([
+  ['shows the answer', answered],
+  ['has moved on', asking(1)],
+])('waits for a slow reply only until the state %s', async (_, next) => {
+  const { battle, server } = await setUp(asking(0), next)
+  server.submit.mockReturnValueOnce(new Promise(() => {}))
+  const ended = vi.fn()
+  void battle.submit().then(ended)
+  await vi.advanceTimersByTimeAsync(999)
+  expect(ended).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(ended).toHaveBeenCalledOnce()
+})
+
 it('takes the next answer while the reply to the last one is still missing', async () => {
   const { battle, server } = await setUp(asking(0), asking(1))
   server.submit.mockReturnValueOnce(new Promise(() => {}))
@@ -135,8 +152,6 @@ it('takes the next answer while the reply to the last one is still missing', asy
 })
 
 it('takes no second answer to a question that was answered before a reload', async () => {
-  const answered = asking(0)
-  answered.Users![1]!.AnswerList = [{ State: 'Wrong' }]
   const { battle, server } = await setUp(answered)
   battle.choose('B')
   await battle.submit()

@@ -31,6 +31,7 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
   let refusals = 0
   let over = false
   let cancelPoll: (() => void) | undefined
+  let endWait = () => {}
 
   const index = computed(() => state.value?.CurrentIndex ?? 0)
   const question = computed(() => (state.value?.Status === 'Start' && state.value.Question) || undefined)
@@ -49,6 +50,7 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
       sending.value = false
     }
     state.value = reply
+    if (!sending.value || !open.value || myAnswer.value) endWait()
     if (Status === 'End' || Status === 'Error' || Status === 'NotReady') {
       stop()
       return onEnd(Status)
@@ -87,12 +89,7 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
     else chosen.value.push(letter)
   }
 
-  /** Ends once the answer has arrived, or the question has closed. */
-  async function submit() {
-    if (!open.value || sent.value) return
-    sending.value = true
-    const asked = index.value
-    const answer = chosen.value.join(';')
+  async function send(asked: number, answer: string) {
     while (!over && open.value && index.value === asked) {
       try {
         await server.submit(asked, answer)
@@ -101,6 +98,14 @@ export function createBattle({ server, timer, myId, onOpen, onEnd }: BattleSetup
         await new Promise<void>((resolve) => timer(resolve, AFTER_A_FAILURE))
       }
     }
+  }
+
+  /** Ends once the answer has arrived, or the question has closed. The state may tell so before a slow reply does. */
+  async function submit() {
+    if (!open.value || sent.value) return
+    sending.value = true
+    const told = new Promise<void>((resolve) => (endWait = resolve))
+    await Promise.race([send(index.value, chosen.value.join(';')), told])
   }
 
   function stop() {
