@@ -1,5 +1,6 @@
 import { bankId } from '../demo/banks'
-import { MINUTE, now, SECOND } from '../demo/frame'
+import { DAY, MINUTE, now, SECOND } from '../demo/frame'
+import { moveClock } from '../demo/frame/clock'
 import { silenceCashier } from '../demo/purchase/cashier'
 import { orderId, orders } from '../demo/purchase/orders'
 import { aliPayApi, orderApi } from '../src/api/purchase'
@@ -85,6 +86,28 @@ test('an order without an answer is not placed again, though another bank was or
     await app.back()
   }
   expect(orders.all()).toHaveLength(before + 2)
+})
+
+test('who buys again gets a new order, not one without an answer that was paid or has run out since', async ({
+  app,
+  demo,
+}) => {
+  const order = async () => {
+    await app.open('/pages/questionBank/index/index')
+    await card(app, '高处作业').getByRole('button', { name: '立即购买' }).tap()
+    await app.tap('下一步')
+  }
+  for (const paidAt of [now(), undefined]) {
+    demo.fail(orderApi.CreateOrder, 'lose-reply')
+    demo.fail(orderApi.GetOrderList, 'drop', 3)
+    await order()
+    await app.expectToast('操作可能已经成功')
+    const { OrderId } = Object.assign(orders.all().at(-1)!, { paidAt })
+    moveClock(31 * DAY)
+    await order()
+    await app.expectPage(PAYMENT)
+    expect(app.query().id).not.toBe(OrderId)
+  }
 })
 
 test('an order runs out half an hour after it was placed', async ({ app }) => {

@@ -17,7 +17,7 @@ async function orderStateOf(Id: string) {
   return (await searchOrderInfo({ Id }).catch(() => null))?.OrderState
 }
 
-const isFinal = (state?: OrderState) => state === 'Paid' || state === 'OrderExpired'
+export const isFinal = (state?: OrderState) => state === 'Paid' || state === 'OrderExpired'
 
 /** Asks for an order's state every second, until it is paid or has expired. */
 export function useOrderOutcome(orderId: string, onOutcome: (paid: boolean) => unknown) {
