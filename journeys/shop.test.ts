@@ -75,6 +75,28 @@ test('a good without delivery is exchanged once from its dialog', async ({ app, 
   ])
 })
 
+test('two vouchers, one soon after the other: a lost request is not taken for the first one', async ({
+  app,
+  demo,
+}) => {
+  earn()
+  await app.open(GOODS, GIFTS)
+  const exchange = async () => {
+    await card(app, '咖啡券').getByRole('button', { name: '再次兑换' }).tap()
+    await app.tap('确定')
+  }
+  const release = demo.hold(prizeStudentApi.GetList)
+  await exchange()
+  await app.expectToast('兑换成功')
+  demo.fail(prizeStudentApi.Exchange, 'drop')
+  await exchange()
+  await app.expectToast('兑换失败')
+  release()
+  await app.tap('确定')
+  await app.expectToast('兑换成功')
+  await expect(card(app, '咖啡券')).toContainText('已兑换3件')
+})
+
 test('an exchange that is answered after its page was left is sent once, and still shows', async ({
   app,
   demo,
@@ -146,14 +168,21 @@ test('a winner chooses a prize', async ({ app, demo }) => {
 
 test('without a known win nothing is sent, and the prizes still show', async ({ app, demo }) => {
   demo.fail(integralMallApi.GetPreChooseRecordList, 500, 9)
-  await app.login('learner2')
+  const winner = demo.as('learner2')
+  await winner.call(peopleAddressApi.Add, addresses.get(idOf('address', 'home')))
+  await app.login('learner2', { storage: { [CHOSEN]: addresses.all().at(-1) } })
   await app.open(GOODS, { gradeId: gradeId('二等奖'), gradeType: 1 })
+  await card(app, '背包').getByRole('button').tap()
+  await app.expectPage(EXCHANGE)
+  await app.tap('确定')
+  await app.expectPage(GOODS)
+  await app.expectToast('数据加载中，请稍后重试')
   await card(app, '工具箱').getByRole('button').tap()
   await app.tap('确定')
-  await app.expectToast('数据加载中，请稍后重试')
+  await expect(app.dialog).toBeVisible()
   expect(demo.requests(integralMallApi.AddExchangeRecord)).toEqual([])
 
-  await demo.as('learner2').call(integralMallApi.AddExchangeRecord, {
+  await winner.call(integralMallApi.AddExchangeRecord, {
     ...goods.get(goodsId('家用工具箱')),
     WinnerId: LATEST,
   })

@@ -14,13 +14,16 @@ interface Terms {
   addressId?: string
 }
 
-/** Buys a good with points, or records it as a winner's choice. */
+/** Buys a good with points, or records it as a winner's choice. `leave` closes a page that is there for that alone. */
 export function useExchange(terms: () => Terms, leave?: () => unknown) {
   async function exchange(good: PrizeGoods) {
     const { prize, winnerId, addressId: AddressId } = terms()
     const { GoodsId, GradeId, GoodsName } = good
     if (!prize) return !!(await exchangePrize({ GoodsId, AddressId }))
-    if (!winnerId) return refuse(t('pages.integralShop.award.award.dataFailed'))
+    if (!winnerId) {
+      void leave?.()
+      return refuse(t('pages.integralShop.award.award.dataFailed'))
+    }
     await addExchangeRecord({ GoodsId, GradeId, WinnerId: winnerId, GoodsName, AddressId })
     return true
   }
@@ -33,7 +36,11 @@ export function useExchange(terms: () => Terms, leave?: () => unknown) {
   return useSubmit(exchange, {
     costly: true,
     find: hasOneMore,
-    done: (_, { GoodsId }) => emitEvent('goodExchanged', GoodsId),
+    done(_, good) {
+      // The next exchange is measured by it, perhaps before the list has come anew.
+      good.ExchangeCount = Number(good.ExchangeCount) + 1
+      emitEvent('goodExchanged', good.GoodsId)
+    },
     failure: t('pages.integralShop.award.award.redeemFailed'),
     next: leave,
     subject: ({ GoodsId }) => `exchange ${GoodsId}`,
