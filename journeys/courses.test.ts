@@ -1,8 +1,9 @@
 import { classes, classId, faceAuthRecords } from '../demo/classes'
 import { course, courseId } from '../demo/courses'
 import { examIdOf } from '../demo/exams'
-import { MINUTE, SECOND } from '../demo/frame'
+import { dateText, MINUTE, SECOND } from '../demo/frame'
 import { moveClock } from '../demo/frame/clock'
+import { account } from '../demo/stores'
 import {
   courseApi,
   coursewarePracticeApi,
@@ -368,6 +369,18 @@ test('a note and a comment that have only been typed wait for the learner, also 
   await finds('记下你的学习笔记…', '没有作业票不动火')
   await app.front.getByRole('tab').last().tap()
   await finds('说说课程感受及建议吧~', '讲得清楚')
+})
+
+test('a comment of stars alone can be changed', async ({ app, demo }) => {
+  const { UserId: Creator } = account('learner')
+  demo.answer(gradeApi.GetMy, { Creator, CreateTime: dateText(), Explain: null!, Score: 4 })
+  await study(app, demo, 'hot-work')
+  await app.front.getByRole('tab').last().tap()
+  await app.tap('你已评价,点击修改')
+  await app.dialog.locator('.kv-rate').tap()
+  await app.tap('发布')
+  await app.expectToast('修改成功')
+  expect(demo.lastData(gradeApi.SaveRecord)).toMatchObject({ Explain: '' })
 })
 
 test('the notes page narrows its notes to courses, and searches within them', async ({ app, demo }) => {
