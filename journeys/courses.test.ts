@@ -383,6 +383,24 @@ test('a comment of stars alone can be changed', async ({ app, demo }) => {
   expect(demo.lastData(gradeApi.SaveRecord)).toMatchObject({ Explain: '' })
 })
 
+test('in a class a begun note waits in its own stage', async ({ app }) => {
+  const { ClassId, stages } = classes.get(classId('safety'))
+  const field = app.dialog.getByRole('textbox')
+  for (const [index, begun, text] of [
+    [0, '', '没有作业票不动火'],
+    [1, '', '先通风再检测'],
+    [0, '没有作业票不动火', '没有作业票不动火'],
+  ] as const) {
+    await app.open(STUDY, { course: ClassId, moduleId: 320101, stageId: stages[index]!.StageId })
+    await app.tap('记下你的学习笔记…')
+    await expect(field).toHaveValue(begun)
+    await field.fill(text)
+    await app.page.waitForTimeout(500)
+  }
+  await app.tap('发布')
+  await expect(app.front.locator('.post-card').first()).toContainText('没有作业票不动火')
+})
+
 test('the notes page narrows its notes to courses, and searches within them', async ({ app, demo }) => {
   const notes = app.front.locator('.post-card').filter({ visible: true })
   await app.open('/pages/courseNote/index')
