@@ -8,6 +8,7 @@ import {
   courseApi,
   coursewarePracticeApi,
   coursewareStudyApi,
+  customerConfigApi,
   gradeApi,
   learningNoteApi,
 } from '../src/api/courses'
@@ -70,6 +71,20 @@ test('in a long course the lesson waits for no card, and only the cards in sight
   await app.settle()
   for (const { path } of asked) expect([2, 3, 4]).toContain(demo.requests(path).length)
   await expect(app.front.getByRole('button', { name: '章节复习' }).first()).toBeVisible()
+})
+
+test('points that the company had last time have their place at once, and no figure before it is known', async ({
+  app,
+  demo,
+}) => {
+  await app.open(STUDY, { course: courseId('chemicals') })
+  const points = app.front.locator('.points-panel, .current .points')
+  await expect(points).toHaveText([/可得\d/, /学习总积分：\s*\d+ \/ \d+/])
+  demo.hold(customerConfigApi.GetCurrentCustomerConfig)
+  for (const endpoint of ['GetShowInfo', 'GetTaskIntegralInfo', 'GetCoursewareRemainIntegral'] as const)
+    demo.hold(studyTaskApi[endpoint])
+  await app.launch(STUDY, { course: courseId('chemicals') })
+  await expect(points).toHaveText([/可得- -/, /学习总积分：\s*- - \/ - -/])
 })
 
 test('studying through a slider check to the next chapter', async ({ app, demo }) => {

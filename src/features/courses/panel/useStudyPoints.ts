@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { getIntValue, useLoad } from '@/core'
+import type { PointsTaskInfo } from '@/api/points'
+import { getIntValue, useLoad, useStored } from '@/core'
 import { onReturn } from '@/platform'
 import { COURSE_STUDY, TOPIC_STUDY } from '../modules'
 import {
@@ -24,9 +25,18 @@ export function useStudyPoints(session: StudySession) {
   const examOffer = useLoad(async () =>
     ProjType === COURSE_STUDY ? getCourseExamRemainIntegral({ CourseId: ProjId }) : undefined,
   )
-  const { data: config } = useLoad(() => getCustomerConfig({}))
-  const { data: running } = useLoad(() => getTaskShowInfo())
   onReturn(() => Promise.all([exam.reload(), examOffer.reload()]))
+
+  // A company has them or not: what held last time takes its place at once.
+  const shownOnCards = useStored(`kv-study-points-${ProjType}`, false)
+  const shownInPanel = useStored('kv-study-points-panel', false)
+  const isRunning = ({ ModuleId }: PointsTaskInfo) => getIntValue(ModuleId) === ProjType
+  useLoad(async () => !!(await getTaskShowInfo())?.List?.some(isRunning), {
+    onData: (shown) => (shownOnCards.value = shown),
+  })
+  useLoad(async () => !!(await getCustomerConfig({}))?.IntegralDetailEnbale, {
+    onData: (shown) => (shownInPanel.value = shown),
+  })
 
   /** Earned since the page opened: in the open log, and in those before it. */
   const inOpenLog = ref(0)
@@ -39,28 +49,26 @@ export function useStudyPoints(session: StudySession) {
     },
   )
 
-  const examEarned = computed(() => exam.data.value?.Integral ?? 0)
-  const examMax = computed(() => exam.data.value?.MaxIntegral ?? 0)
+  const examEarned = computed(() => exam.data.value?.Integral)
+  const examMax = computed(() => exam.data.value?.MaxIntegral)
 
   return reactive({
     studyTask: tasks.study,
     inOpenLog,
-    studyEarned: computed(() => (study.data.value?.Integral ?? 0) + inEarlierLogs.value + inOpenLog.value),
-    studyMax: computed(() => study.data.value?.MaxIntegral ?? 0),
+    studyEarned: computed(
+      () => study.data.value && (study.data.value.Integral ?? 0) + inEarlierLogs.value + inOpenLog.value,
+    ),
+    studyMax: computed(() => study.data.value?.MaxIntegral),
     examEarned,
     examMax,
     examObtainable: computed(() =>
-      Math.max(0, Math.min(examOffer.data.value?.Integral ?? 0, examMax.value - examEarned.value)),
+      Math.max(
+        0,
+        Math.min(examOffer.data.value?.Integral ?? 0, (examMax.value ?? 0) - (examEarned.value ?? 0)),
+      ),
     ),
-    shownOnCards: computed(
-      () => !!running.value?.List?.some(({ ModuleId }) => getIntValue(ModuleId) === ProjType),
-    ),
-    hasPanel: computed(
-      () =>
-        !!config.value?.IntegralDetailEnbale &&
-        !study.failed.value &&
-        (ProjType === COURSE_STUDY || ProjType === TOPIC_STUDY),
-    ),
+    shownOnCards,
+    hasPanel: computed(() => shownInPanel.value && (ProjType === COURSE_STUDY || ProjType === TOPIC_STUDY)),
   })
 }
 
