@@ -6,6 +6,7 @@ export { useLoad } from './async/useLoad'
 export { useLookup } from './async/useLookup'
 export { useOnce } from './async/useOnce'
 export { usePoll } from './async/usePoll'
+export { useTurn } from './async/useTurn'
 export { getPropertyTrees, saveResourceRelations, topCategories } from './categories'
 export { addCollection, deleteCollection } from './collection'
 export {

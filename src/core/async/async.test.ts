@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { effectScope, ref } from 'vue'
 import { useLoad } from './useLoad'
 import { usePoll } from './usePoll'
+import { useTurn } from './useTurn'
 
 test('only the newest load writes, and a failure ends the loading', async () => {
   const replies: { resolve(value: string): void; reject(): void }[] = []
@@ -44,4 +45,24 @@ test('a poll never overlaps itself and ends with its component', async () => {
   scope.stop()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(step).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['once both are there', 300, 800, 800],
+  ['at once when the rest came first', 800, 300, 800],
+  ['a second after itself at the latest', 300, Infinity, 1300],
+])('shows what belongs below %s, and leaves it there', async (_, own, above, shownAt) => {
+  vi.useFakeTimers()
+  const [loading, aboveLoading] = [ref(true), ref(true)]
+  const shown = useTurn(loading, aboveLoading)
+  const times = []
+  for (let time = 100; time <= 2000; time += 100) {
+    await vi.advanceTimersByTimeAsync(100)
+    if (time === own) loading.value = false
+    if (time === above) aboveLoading.value = false
+    if (time === 1500) loading.value = aboveLoading.value = true
+    await vi.advanceTimersByTimeAsync(0)
+    if (shown.value) times.push(time)
+  }
+  expect([times[0], times.at(-1)]).toEqual([shownAt, 2000])
 })
