@@ -1,5 +1,8 @@
 import { OPEN_PRACTICE_ID, TEMPLATE_ID } from '../demo/island'
 import { account } from '../demo/stores'
+import { cyclePracticeApi } from '../src/api/cycle-practice'
+import { islandStudentIndexApi } from '../src/api/island'
+import { studyTaskApi } from '../src/api/points'
 import { expect, test, type App } from './harness'
 import { GUIDE_SEEN } from './helpers/practiceSteps'
 
@@ -95,6 +98,35 @@ test('a covered page keeps its place', async ({ app, page }) => {
   await back(app, COURSES)
   await expect(area).toHaveJSProperty('scrollTop', 120)
 })
+
+for (const [path, own, above, there, button] of [
+  [
+    '/pages/practice/dailyPractice/list/index',
+    cyclePracticeApi.GetMonthCycles,
+    studyTaskApi.GetEnabledTaskType,
+    /本月已答题\d/,
+    '开始答题',
+  ],
+  [
+    '/pages/island/index/index',
+    islandStudentIndexApi.getIslandSetting,
+    islandStudentIndexApi.GetTypes,
+    '我的矩阵',
+    '选择机构',
+  ],
+] as const)
+  test(`${button} waits for what would push it away`, async ({ app, demo, page }) => {
+    await app.controlClock()
+    const [release, releaseAbove] = [demo.hold(own), demo.hold(above)]
+    await app.launch(path)
+    await app.expectPage(path)
+    await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
+    release()
+    await expect(app.front).toContainText(there)
+    await expect(app.front.getByRole('button', { name: button })).toHaveCount(0)
+    releaseAbove()
+    await expect(app.front.getByRole('button', { name: button })).toBeVisible()
+  })
 
 test('a relaunch from a deep stack leaves no way back into it, however often it was reloaded', async ({
   app,

@@ -1,7 +1,7 @@
 import { clamp } from '@vueuse/core'
 import { computed, reactive, ref, watch } from 'vue'
 import type { IslandFilter } from '@/api/island'
-import { t, useLoad } from '@/core'
+import { t, useLoad, useTurn } from '@/core'
 import { getCompanies, getCompanyTree, getIslandSetting } from '../requests'
 import { companyScope, companyTabs, getCategories, type CompanyTab } from './mapFilters'
 
@@ -39,6 +39,8 @@ export function useIslandMap() {
     failed,
     reload,
     company,
+    /** The choice of a category would push that of a company aside. */
+    companyShown: useTurn(() => !map.value, categories.loading),
     tab,
     mine,
     categoryIndex,
