@@ -18,7 +18,11 @@ const COURSE_TASKS = { study: 'ResourceCourseStudy', exam: 'RescourceCourseExam'
 export function useStudyPoints(session: StudySession) {
   const { ProjType, ProjId } = session.target
   const tasks = ProjType === TOPIC_STUDY ? TOPIC_TASKS : COURSE_TASKS
-  const useTask = (TaskType: string) => useLoad(() => getTaskIntegralInfo({ TaskType, r: Math.random() }))
+  const useTask = (TaskType: string) =>
+    useLoad(async () => {
+      const info = await getTaskIntegralInfo({ TaskType, r: Math.random() })
+      return { Integral: info?.Integral ?? 0, MaxIntegral: info?.MaxIntegral ?? 0 }
+    })
 
   const study = useTask(tasks.study)
   const exam = useTask(tasks.exam)
@@ -56,7 +60,7 @@ export function useStudyPoints(session: StudySession) {
     studyTask: tasks.study,
     inOpenLog,
     studyEarned: computed(
-      () => study.data.value && (study.data.value.Integral ?? 0) + inEarlierLogs.value + inOpenLog.value,
+      () => study.data.value && study.data.value.Integral + inEarlierLogs.value + inOpenLog.value,
     ),
     studyMax: computed(() => study.data.value?.MaxIntegral),
     examEarned,
