@@ -30,6 +30,9 @@ export default defineConfig({
   css: { postcss: { plugins: [rpx, withoutVantFont, withoutVantReset] } },
   build: bundling,
   test: {
+    // A limit ends a test that hangs. It does not time a slow machine.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     projects: [
       {
         extends: true,

@@ -96,7 +96,7 @@ test('the file server checks verify, takes uploads and serves byte ranges', asyn
   expect((await download('../package.json', VerifyData)).status).toBe(404)
 })
 
-test('reads what was encrypted for the login service', { timeout: 60_000 }, () => {
+test('reads what was encrypted for the login service', () => {
   const sent = publicEncrypt(
     { key: publicKey(), padding: constants.RSA_PKCS1_PADDING },
     Buffer.from('{"名":1}'),

@@ -1,4 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
+import { until } from '@vueuse/core'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, type Component } from 'vue'
 import {
@@ -117,7 +118,7 @@ test('the back arrow calls off a slow page, but not one that must replace this o
     [true, 'AC'],
   ] as const) {
     const going = redirectTo(C, {}, { wait })
-    await vi.waitUntil(() => overlays.slowPage.value)
+    await until(overlays.slowPage).toBe(true)
     await navigateBack()
     arrive()
     expect([await going, open(), overlays.slowPage.value]).toEqual([wait, stack, false])

@@ -40,7 +40,8 @@ test('a crafted document neither breaks the page nor holds it up', () => {
   const odd = { toString: 0 }
   const oddNode = { type: odd, text: odd, color: odd, fontSize: odd, url: odd, src: odd }
   const long = { fontSize: '1'.repeat(6000), color: ' '.repeat(1e5) }
-  const begin = performance.now()
+  // Of the processor's time, which a busy machine does not stretch.
+  const begin = process.cpuUsage()
   const shown = show([
     { type: odd, lineHeight: odd, indent: '9'.repeat(6000), children: [oddNode, { ...long, text: 'a' }] },
     {
@@ -52,5 +53,5 @@ test('a crafted document neither breaks the page nor holds it up', () => {
   ])
   expect(shown.text()).toBe('ab')
   expect(shown.html()).toContain('calc(28 * var(--kv-rpx))')
-  expect(performance.now() - begin).toBeLessThan(1000)
+  expect(process.cpuUsage(begin).user).toBeLessThan(1_000_000)
 })

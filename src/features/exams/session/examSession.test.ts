@@ -310,4 +310,4 @@ async function playAtRandom(seed: number) {
 
 test('whatever happens in whatever order, no answer is lost and nothing is handed in unasked', async () => {
   for (let seed = 1; seed <= 300; seed++) expect(await playAtRandom(seed), `seed ${seed}`).toEqual([])
-}, 30_000)
+})

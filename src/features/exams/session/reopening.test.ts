@@ -222,7 +222,7 @@ function attempt(seed: number) {
 
 test('clock jumps, sleeps, reloads and a second device cost no answer and no time, and shed nothing', async () => {
   for (let seed = 1; seed <= 200; seed++) expect(await attempt(seed)(), `seed ${seed}`).toEqual([])
-}, 60_000)
+})
 
 test('what is kept of attempts that were never reopened does not pile up', () => {
   const unsaved = { answers: [], leaves: 1, faceFailures: 0, checkOwed: false }
