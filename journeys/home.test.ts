@@ -292,6 +292,13 @@ test('every kind of search finds its records, and their cards lead on', async ({
   }
 })
 
+test('the web build searches all that the phone app does', async ({ app }) => {
+  await app.login('learner', { web: true })
+  await app.open(HOME)
+  await app.front.locator('.kv-search').tap()
+  for (const [tab, text] of SEARCHES) await searchIn(app, tab, text)
+})
+
 test('a bank is practised and a class is joined from among the hits', async ({ app }) => {
   await app.open(HOME)
   await app.front.locator('.kv-search').tap()

@@ -15,7 +15,7 @@ import { answerFileServer } from './fileServer'
 import { answerLoginService, LOGIN_SERVICE_PATH } from './loginService'
 import { site, type NodeEnv } from './site'
 import { reportProblem } from './traffic'
-import { withPatch } from './webSettings'
+import { withOwnSettings } from './webSettings'
 
 export interface DeploymentOptions {
   /** The first of three in a row; without it any free ones are taken. */
@@ -57,7 +57,7 @@ function appServer(assets: MiddlewareHandler<NodeEnv>, isWebBuild: boolean) {
     .route('/', site)
   if (isWebBuild) {
     app.get('/static/config/index.js', async (c) => {
-      const settings = withPatch(await readFile('dist/static/config/web.js', 'utf8'))
+      const settings = withOwnSettings(await readFile('dist/static/config/web.js', 'utf8'))
       return c.body(settings, 200, { 'Content-Type': 'text/javascript; charset=utf-8' })
     })
   }

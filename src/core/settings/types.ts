@@ -122,6 +122,10 @@ export interface DeploymentSetting {
   currentIndexUiSettingDefault: HomeLayout
   currentTaskPanel?: TaskPanelItem[]
   currentTaskTwoPanel?: TaskPanelItem[]
+  /**
+   * What the home search looks through. The web build's file comes without, and so finds nothing: a deployment must
+   * name the kinds there, as `searchCategories` in menus.ts does.
+   */
   currentIndexSearchList?: { Id: IndexSearchTabType; Name: string; ModuleCode?: number }[]
   currentCollectionList?: { Id: string; Name: string }[]
   currentPersonalCompulsory?: PersonalMenuItem[]
