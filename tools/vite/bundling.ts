@@ -12,6 +12,7 @@ export const bundling: BuildEnvironmentOptions = {
   // The check in index.html and the README name the same browsers.
   target: ['chrome111', 'edge111', 'safari16.4', 'ios16.4', 'firefox121'],
   reportCompressedSize: false,
+  license: { fileName: 'licenses/packages.txt' },
   // Most pages are one file.
   chunkSizeWarningLimit: 1000,
   modulePreload: { polyfill: false, resolveDependencies: (file, others) => [...new Set([...others, file])] },

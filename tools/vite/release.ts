@@ -4,8 +4,8 @@ import { join, sep } from 'node:path'
 import type { Plugin } from 'vite'
 import { listPath, type ReleaseList } from '../../src/platform/release/releaseList.ts'
 
-/** The front page, and what belongs to the server rather than to a release. */
-const UNLISTED = /^(index\.html|service-worker\.js|static\/config\/)/
+/** The front page, what belongs to the server rather than to a release, and the licences, which no page shows. */
+const UNLISTED = /^(index\.html|service-worker\.js|static\/config\/|licenses\/)|LICENSE/
 
 const hashOf = (content: string | Buffer) => createHash('sha256').update(content).digest('hex').slice(0, 12)
 
