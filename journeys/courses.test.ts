@@ -324,6 +324,10 @@ test('writing a note and a comment, and deleting the note from the notes page', 
   await app.front.getByRole('tab').last().tap()
   await app.tap('说说课程感受及建议吧~')
   await app.dialog.locator('.kv-rate').tap()
+  const size = app.page.viewportSize()!
+  await app.page.setViewportSize({ width: 195, height: 422 }) // zoomed to 200 %
+  await expect(app.dialog.getByRole('button', { name: '发布' })).toBeInViewport({ ratio: 1 })
+  await app.page.setViewportSize(size)
   demo.fail(gradeApi.SaveRecord, { refuse: '请稍后再评' })
   await app.tap('发布')
   await app.expectToast('请稍后再评')
