@@ -3,8 +3,11 @@ import sharp from 'sharp'
 import { shareId } from '../demo/experience'
 import { patchWebSettings } from '../demo/frame'
 import { getFile } from '../demo/stores'
+import { theoryExamApi } from '../src/api/exams'
 import { experienceShareApi } from '../src/api/experience'
+import { feedbackApi } from '../src/api/feedback'
 import { noticeApi } from '../src/api/notices'
+import { jobQualificationApi } from '../src/api/qualification'
 import { defaultTabbar } from '../src/core/settings/menus'
 import { expect, test, type App } from './harness'
 
@@ -121,6 +124,34 @@ test('the tab bar follows a change of language made above it', async ({ app }) =
   await expect(app.front).toContainText('English')
   await app.back()
   await expect(app.front.locator('.kv-tabbar')).toContainText('Home')
+})
+
+test('nothing slides when a late figure or choice arrives', async ({ app, demo }) => {
+  const { front } = app
+  for (const [path, late, neighbour, arriving] of [
+    ['/pages/exam/index/index', theoryExamApi.GetUserExamList, front.getByText('近一月'), '近一月 (9)'],
+    [
+      '/pages/positionQualification/index/index',
+      jobQualificationApi.GetJobCompliance,
+      front.getByRole('tab', { name: '岗位证书' }),
+      '岗位证书(50%)',
+    ],
+    [
+      '/pages/personal/feedback/system/system',
+      feedbackApi.GetQuestionTypeList,
+      front.getByRole('textbox'),
+      '功能异常',
+    ],
+  ] as const) {
+    const release = demo.hold(late)
+    await app.launch(path)
+    await neighbour.waitFor()
+    await expect(front.getByText(arriving)).toBeHidden()
+    const place = await neighbour.boundingBox()
+    release()
+    await front.getByText(arriving).waitFor()
+    expect(await neighbour.boundingBox()).toEqual(place)
+  }
 })
 
 test.describe('on a wide window, with a mouse', () => {

@@ -26,7 +26,12 @@ test('slow and failed replies never show one job’s standing under another', as
   release()
   await app.settle()
   await expect(app.front.locator('.audit-state')).toHaveText('资质审核未通过 >')
-  await expect(app.front.getByRole('tab')).toHaveText(['矩阵课程', '矩阵题目', '岗位证书', '上岗考试'])
+  await expect(app.front.getByRole('tab')).toHaveText([
+    /课程\(- -%\)/,
+    /题目\(- -%\)/,
+    /证书\(- -%\)/,
+    /考试\(- -\)/,
+  ])
 })
 
 test('courses are filtered and searched, and a knowledge point is practised', async ({ app, demo }) => {

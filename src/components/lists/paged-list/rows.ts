@@ -1,4 +1,4 @@
-import { MISSING, type LoadFailure } from '@/core'
+import { MISSING } from '@/core'
 
 /** Cards 12 apart, tiles two to a row, rows on white between hairlines, or nothing at all. */
 export type RowLayout = 'cards' | 'tiles' | 'rows' | 'plain'
@@ -12,6 +12,5 @@ export function rowKey(row: object) {
   return keys.get(row)
 }
 
-/** A list's total, to be shown: that of a list which failed to load is not 0. */
-export const totalText = ({ total, failed }: { total: number; failed: LoadFailure }) =>
-  failed && !total ? MISSING : total
+/** A list's total, to be shown: one that is not known is not 0. */
+export const totalText = ({ total }: { total?: number }) => total ?? MISSING

@@ -87,14 +87,14 @@ describe('usePagedList', () => {
   it.each([
     { clear: 'before', during: 0 },
     { clear: 'on-failure', during: 3 },
-  ] as const)('clears its rows $clear', async ({ clear, during }) => {
+  ] as const)('clears its rows $clear, and its total with a failure', async ({ clear, during }) => {
     const server = serverOf(numbers(9))
     const { list } = await open(server, { clear })
     server.mockRejectedValueOnce(new Error())
     const reloading = list.reload()
-    expect([list.items.length, list.empty]).toEqual([during, false])
+    expect([list.items.length, list.empty, list.total]).toEqual([during, false, 9])
     await reloading
-    expect(list.empty).toBe(true)
+    expect([list.empty, list.total]).toEqual([true, undefined])
   })
 
   it('lets only the newest load write, and none after its page has gone', async () => {

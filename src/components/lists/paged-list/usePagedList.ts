@@ -54,7 +54,7 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
 
   const items = ref([]) as Ref<Item[]>
   const state = shallowReactive({
-    total: 0,
+    total: undefined as number | undefined,
     ended: false,
     failed: false as LoadFailure,
     settled: false,
@@ -66,11 +66,6 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
   let told: number | undefined
   let newest: Promise<void> | undefined
   let alive = true
-
-  function empty() {
-    items.value = []
-    state.total = 0
-  }
 
   function take(index: number, rows: Item[], total?: number) {
     // After a removal the page begins with rows that are held already.
@@ -87,14 +82,15 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
   }
 
   function fail(error: unknown) {
-    if (!offset && clear) empty()
+    if (!offset && clear) items.value = []
+    if (!items.value.length) state.total = undefined
     state.failed = failureOf(error)
     options.onError?.(error)
   }
 
   function load(kind: Load) {
     if (kind !== 'more') offset = 0
-    if (kind === 'reload' && clear === 'before') empty()
+    if (kind === 'reload' && clear === 'before') items.value = []
     Object.assign(state, { running: kind, ended: false, failed: false })
 
     const index = Math.floor(offset / size)
@@ -130,6 +126,7 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
     get items() {
       return items.value
     },
+    /** Undefined until the first answer, and after a failure that leaves no rows. */
     get total() {
       return state.total
     },
@@ -163,7 +160,7 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
       const index = row instanceof Function ? items.value.findIndex(row) : items.value.indexOf(row)
       if (index < 0) return
       items.value.splice(index, 1)
-      state.total = Math.max(state.total - 1, 0)
+      state.total = Math.max(state.total! - 1, 0)
       if (told) told--
       offset = Math.max(offset - 1, 0)
       // A reply on its way may have been made before the row went.

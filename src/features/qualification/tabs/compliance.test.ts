@@ -6,7 +6,8 @@ test.each([
   ['Certificate', {}, '岗位证书(100%)'],
   ['Exam', {}, '上岗考试(已达标)'],
   ['Exam', { TotalExamCount: 1 }, '上岗考试(未达标)'],
-  ['Exam', undefined, '上岗考试'],
+  ['Course', undefined, '矩阵课程(- -%)'],
+  ['Exam', undefined, '上岗考试(- -)'],
 ] as const)('the tab %s with %o reads %s', (kind, compliance, name) => {
   expect(tabName(kind, compliance)).toBe(name)
 })

@@ -13,18 +13,17 @@ export interface Requirement {
 
 const lowerCase = <Kind extends RequirementKind>(kind: Kind) => kind.toLowerCase() as Lowercase<Kind>
 
-function rateText(kind: RequirementKind, compliance: JobCompliance) {
+/** Without the server's counts there is no rate: missing counts would read as all met. */
+function rateText(kind: RequirementKind, compliance?: JobCompliance) {
+  if (!compliance) return kind === 'Exam' ? MISSING : `${MISSING}%`
   const met = compliance[`Finished${kind}Count`] ?? 0
   const set = compliance[`Total${kind}Count`] ?? 0
   if (kind === 'Exam') return t(`${TEXTS}.content.${met >= set ? 'passed' : 'unpass'}`)
   return `${Math.round(percent(met, set, 100))}%`
 }
 
-/** Without the server's counts there is no rate: missing counts would read as all met. */
-export function tabName(kind: RequirementKind, compliance?: JobCompliance) {
-  const name = t(`${TEXTS}.content.${lowerCase(kind)}`)
-  return compliance ? `${name}(${rateText(kind, compliance)})` : name
-}
+export const tabName = (kind: RequirementKind, compliance?: JobCompliance) =>
+  `${t(`${TEXTS}.content.${lowerCase(kind)}`)}(${rateText(kind, compliance)})`
 
 export function matrixRequirement(
   kind: MatrixKind,

@@ -38,7 +38,9 @@ export function useTopicList(SearchText?: string) {
       return items.value
     },
     get total() {
-      return started.total + (allStartedIn.value ? coming.total : 0)
+      if (!allStartedIn.value || started.total === undefined) return started.total
+      // None so far is no answer while the second list is on its way.
+      return started.total + (coming.total ?? 0) || coming.total
     },
     get status() {
       return current().status
