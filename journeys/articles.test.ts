@@ -10,7 +10,7 @@ import { setKeyboardHeight } from './helpers/keyboard'
 
 const LIBRARY = '/pages/article/index/index'
 
-test('an article is written once, though its category fails to save at first', async ({ app, demo }) => {
+test('an article is written once, past a refused category and a lost one', async ({ app, demo }) => {
   await app.open(LIBRARY)
   await app.tap('我要提供')
   await app.front.getByRole('textbox', { name: '标题' }).fill('盲板抽堵要点')
@@ -18,9 +18,10 @@ test('an article is written once, though its category fails to save at first', a
   await expect(app.front.getByRole('button', { name: '提交' })).toBeDisabled()
   await app.tap('安全生产')
 
-  demo.fail(propertyResourceApi.SaveRelations)
+  demo.fail(propertyResourceApi.SaveRelations, { refuse: '系统繁忙' })
   await app.tap('提交')
   await app.expectToast('保存失败')
+  demo.fail(propertyResourceApi.SaveRelations, 'drop')
   await app.tap('提交')
   await app.tap('提交')
   await app.expectPage(LIBRARY)

@@ -44,7 +44,7 @@ test('a share is published once and whole, past a refused upload and a refused c
   await app.tap('发布')
   await app.expectToast('上传失败')
   expect(demo.requests(api.Add)).toEqual([])
-  demo.fail(propertyResourceApi.SaveRelations)
+  demo.fail(propertyResourceApi.SaveRelations, { refuse: '系统繁忙' })
   await app.tap('发布')
   await app.expectToast('提交失败')
   await app.tap('发布')

@@ -17,7 +17,7 @@ test('an anonymous question is asked once and answered with a picture', async ({
   await app.tap('应急管理')
   await app.tap('匿名')
   await app.front.getByRole('textbox').fill('洗眼器多久试一次水？')
-  demo.fail(propertyResourceApi.SaveRelations)
+  demo.fail(propertyResourceApi.SaveRelations, 'drop', 3)
   await app.tap('提交')
   await app.expectToast('提交失败')
   await app.tap('提交')

@@ -42,8 +42,7 @@ export function useArticleForm(article?: Article, isDraft = !article) {
   async function finish(Id: string) {
     articleId = Id
     // The stored category may not have arrived yet, and an empty list could erase it.
-    if (!article || form.category.length)
-      await saveResourceRelations({ ResourceId: Id, Module: ARTICLE_CATEGORIES, Properties: form.category })
+    if (!article || form.category.length) await saveResourceRelations(Id, ARTICLE_CATEGORIES, form.category)
     // Not tied to the page: the library must hear of it even if the learner has gone back by then.
     setTimeout(() => emitEvent('refreshArticleList'), LEAVE_AFTER)
   }

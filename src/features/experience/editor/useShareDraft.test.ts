@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ExperienceState } from '@/api/experience'
+import { ExperienceState, SHARE_CATEGORIES } from '@/api/experience'
 import { PAGE } from '@/platform/pages/lifecycle'
 import { useShareDraft } from './useShareDraft'
 
@@ -35,7 +35,7 @@ test('a new share is not saved until its author is known', async () => {
   getMyInfo.mockResolvedValue({ Info: { UserId: 7, CompanyId: 2 } })
   await finish(await save(ExperienceState.Published), ExperienceState.Published)
   expect(saveShare.mock.lastCall).toMatchObject([{ Info: { AuthorId: 7, CompanyId: 2 } }])
-  expect(saveResourceRelations.mock.lastCall).toMatchObject([{ ResourceId: 'saved', Properties: [] }])
+  expect(saveResourceRelations).toHaveBeenCalledWith('saved', SHARE_CATEGORIES, [])
 })
 
 test('an edit leaves the stored category alone until one is reported', async () => {

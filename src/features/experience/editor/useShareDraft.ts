@@ -44,8 +44,7 @@ export function useShareDraft(id?: string) {
   async function finish(Id: string, State: number) {
     form.info.ExperienceId = Id
     // The stored category may not have arrived yet, and an empty list could erase it.
-    if (!id || form.category.length)
-      await saveResourceRelations({ ResourceId: Id, Module: SHARE_CATEGORIES, Properties: form.category })
+    if (!id || form.category.length) await saveResourceRelations(Id, SHARE_CATEGORIES, form.category)
     rememberSave(State)
     emitEvent('shareSaved', Id)
   }
