@@ -62,6 +62,37 @@ test('a share is published once and whole, past a refused upload and a refused c
   await expect(app.front.getByText('冬季防冻凝的体会')).toBeVisible()
 })
 
+for (const [next, title, titles] of [
+  ['it is finished once', undefined, ['冬季防冻凝的体会']],
+  ['the next one leaves it alone', '夏季防汛的体会', ['冬季防冻凝的体会', '夏季防汛的体会']],
+] as const) {
+  test(`after a share whose category did not arrive, ${next}`, async ({ app, demo }) => {
+    const before = shares.all().length
+    await app.open(HOME)
+    await app.tap('我要分享')
+    await app.expectPage(EDITOR)
+    for (const box of await app.front.getByRole('textbox').all()) await box.fill('冬季防冻凝的体会')
+    await app.tap('下一步')
+    await addPicture(app)
+    await app.tap('确定')
+    await app.tap('设备操作')
+    demo.fail(propertyResourceApi.SaveRelations, 'drop', 3)
+    await app.tap('发布')
+    await app.expectToast('提交失败')
+    await app.back()
+    await app.back()
+
+    await app.tap('我要分享')
+    if (title) await app.front.getByRole('textbox').first().fill(title)
+    await app.tap('下一步')
+    await app.tap('发布')
+    await app.expectPage(HOME)
+    const added = shares.all().slice(before)
+    expect(added.map(({ Title }) => Title)).toEqual(titles)
+    expect(added.at(-1)?.categories).toHaveLength(1)
+  })
+}
+
 test('a stored share without a title can be given one', async ({ app, demo }) => {
   const ExperienceId = shareId('drum')
   const stored = await demo.call(api.GetInfos, { ExperienceId })

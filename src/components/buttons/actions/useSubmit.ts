@@ -109,7 +109,8 @@ export function useSubmit<Args extends unknown[], Result>(
     if (!find || write.sentAt === undefined) return false
     try {
       const found = await lookUp(write, args)
-      write.sentAt = undefined
+      // What follows a save may fail yet, and leaves it open then.
+      if (found === false) write.sentAt = undefined
       return found
     } catch (error) {
       const unanswered = isApiError(error) && !!error.Unanswered

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { ExperienceState as State, type ExperienceDetail } from '@/api/experience'
-import { contentsToSave, draftsOf, firstGap, isSaved } from './draft'
+import { contentsToSave, draftsOf, firstGap, hasText, isSaved } from './draft'
 
 const paragraph = (Title: string, Content: string, OrderIndex = 0) => ({ Title, Content, OrderIndex })
 const whole = paragraph('题', '文')
@@ -30,6 +30,7 @@ test.each([
   [State.Published, { Picture: '["a"]' }, State.Published, false],
 ])('a share sent with state %i is on the server as %o in state %i: %j', (sent, change, held, saved) => {
   const info = { Title: '四个字的', CoverId: 'c', State: sent, AuthorId: 1, CompanyId: 1 }
-  const detail = { Info: { ...info, State: held }, Contents: [{ ...whole, ...change, ContentId: 'x' }] }
-  expect(isSaved(info, draftsOf([whole]), sent, detail as unknown as ExperienceDetail)).toBe(saved)
+  const Contents = [{ ...whole, ...change, ContentId: 'x' }]
+  const detail = { Info: { ...info, State: held }, Contents } as unknown as ExperienceDetail
+  expect(hasText(draftsOf([whole]), detail) && isSaved(info, sent, detail)).toBe(saved)
 })

@@ -42,20 +42,14 @@ export const contentsToSave = (drafts: ParagraphDraft[]): ExperienceContent[] =>
 const essence = (drafts: ParagraphDraft[]) =>
   JSON.stringify(drafts.map(({ content, pictures }) => [content.Title, content.Content, pictures]))
 
-/** The server has the share as it was to be saved with this state. A published one may be in audit. */
-export function isSaved(
-  info: ExperienceDraft,
-  drafts: ParagraphDraft[],
-  State: number,
-  saved: ExperienceDetail,
-) {
+export const hasText = (drafts: ParagraphDraft[], { Contents }: ExperienceDetail) =>
+  essence(draftsOf(Contents ?? [])) === essence(drafts)
+
+/** Beside its text, the share is as it was to be saved with this state. A published one may be in audit. */
+export function isSaved({ CoverId }: ExperienceDraft, State: number, { Info }: ExperienceDetail) {
   const states: number[] =
     State === ExperienceState.Published ? [ExperienceState.Published, ExperienceState.Audit] : [State]
-  return (
-    states.includes(saved.Info?.State) &&
-    saved.Info.CoverId === info.CoverId &&
-    essence(draftsOf(saved.Contents ?? [])) === essence(drafts)
-  )
+  return states.includes(Info?.State) && Info.CoverId === CoverId
 }
 
 /** What to tell the author about the first thing that is missing. */

@@ -11,10 +11,12 @@ import { getMyInfo, saveResourceRelations, useKeptForm, useLoad } from '@/core'
 import { emitEvent } from '@/platform'
 import { rememberSave } from '../lastSave'
 import { getExperienceInfos, getExperienceInfosList, PAGE_SIZE, saveShare, sortedBy } from '../requests'
-import { contentsToSave, draftOf, draftsOf, isSaved } from './draft'
+import { contentsToSave, draftOf, draftsOf, hasText, isSaved } from './draft'
 
 /** A new share, or the one with this id. */
 export function useShareDraft(id?: string) {
+  /** Never kept with the form, into which the next share may be written. */
+  let savedId = id
   const form = reactive({
     info: {
       Title: '',
@@ -42,7 +44,7 @@ export function useShareDraft(id?: string) {
   })
 
   async function finish(Id: string, State: number) {
-    form.info.ExperienceId = Id
+    savedId = Id
     // The stored category may not have arrived yet, and an empty list could erase it.
     if (!id || form.category.length) await saveResourceRelations(Id, SHARE_CATEGORIES, form.category)
     rememberSave(State)
@@ -58,7 +60,7 @@ export function useShareDraft(id?: string) {
 
   /** The pictures must be on the file server by now. */
   async function save(State: number) {
-    const Info = { ...form.info, ...(!id && (await signature())), State }
+    const Info = { ...form.info, ...(!id && (await signature())), ExperienceId: savedId, State }
     return (await saveShare({ Info, Contents: contentsToSave(form.paragraphs) })).Id
   }
 
@@ -74,12 +76,15 @@ export function useShareDraft(id?: string) {
         ...sortedBy({ field: 'CreateTime', direction: 'DESC' }),
       },
     )
-    // An edited share keeps the time when it was made.
+    // An edit may have given it another id.
     const isThis = ({ Title, ExperienceId, CreateTime }: ExperienceInfo) =>
-      Title === form.info.Title && (!!form.info.ExperienceId || isNew(ExperienceId, CreateTime))
+      Title === form.info.Title && (ExperienceId === savedId || isNew(ExperienceId, CreateTime))
     const Id = List.find(isThis)?.ExperienceId
-    const saved = Id && (await getExperienceInfos({ ExperienceId: Id }))
-    return !!saved && isSaved(form.info, form.paragraphs, State, saved) && Id!
+    if (!Id) return false
+    const saved = await getExperienceInfos({ ExperienceId: Id })
+    if (!hasText(form.paragraphs, saved)) return false
+    savedId = Id
+    return isSaved(form.info, State, saved) && Id
   }
 
   // Saving a share that could not be loaded would wipe it.
