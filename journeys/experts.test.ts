@@ -11,15 +11,19 @@ const expert = { expertId: expertId('expert'), isInLine: true }
 
 const card = (app: App, text: string) => app.front.locator('.kv-card', { hasText: text })
 
-test('an anonymous question is asked once and answered with a picture', async ({ app, otherApp, demo }) => {
+test('a question that becomes anonymous late is asked once, and answered with a picture', async ({
+  app,
+  otherApp,
+  demo,
+}) => {
   await app.open(DETAIL, expert)
   await app.tap('我要提问')
   await app.tap('应急管理')
-  await app.tap('匿名')
   await app.front.getByRole('textbox').fill('洗眼器多久试一次水？')
   demo.fail(propertyResourceApi.SaveRelations, 'drop', 3)
   await app.tap('提交')
   await app.expectToast('提交失败')
+  await app.tap('匿名')
   await app.tap('提交')
   await expect(app.front.getByRole('tab', { name: '未解决问题 3' })).toBeVisible()
 

@@ -1,4 +1,4 @@
-import { articles } from '../demo/articles'
+import { articleId, articles } from '../demo/articles'
 import { bankId } from '../demo/banks'
 import { classId } from '../demo/classes'
 import { handIns, taskId } from '../demo/classes/classwork'
@@ -258,6 +258,57 @@ for (const [name, { endpoint, prepare, send, count }] of Object.entries(CASES)) 
     }
     await app.settle()
     expect(count()).toBe(before + 1)
+  })
+}
+
+const editArticle = async (app: App, demo: Demo, field: string) => {
+  const articleInfo = (await demo.call(articleApi.GetArticleInfoEdit, { Id: articleId('handover') }))!
+  await app.open('/pages/article/edit/edit', { articleInfo })
+  await write(app, field, '三班')
+}
+
+const EDITS: [
+  name: string,
+  endpoint: Pick<Endpoint, 'path'>,
+  edit: (app: App, demo: Demo) => Promise<unknown>,
+  stored: () => unknown,
+  value: unknown,
+][] = [
+  [
+    "a question's anonymity",
+    expertApi.UpdateQuestion,
+    async (app) => {
+      const query = { expertId: expertId('expert'), questionId: expertQuestionId('shift') }
+      await app.open('/pages/expert/question/question', query)
+      await app.tap('匿名')
+    },
+    () => questions.get(expertQuestionId('shift')).Anonymous,
+    1,
+  ],
+  [
+    "an article's source",
+    articleApi.SaveArticle,
+    (app, demo) => editArticle(app, demo, '来源'),
+    () => articles.get(articleId('handover')).SourceRemark,
+    '三班',
+  ],
+  [
+    "an article's description",
+    articleApi.SaveArticle,
+    (app, demo) => editArticle(app, demo, '描述'),
+    () => articles.get(articleId('handover')).Remark,
+    '三班',
+  ],
+]
+for (const [name, endpoint, edit, stored, value] of EDITS) {
+  test(`a change of ${name} alone is told as saved only once it is`, async ({ app, demo }) => {
+    await edit(app, demo)
+    demo.fail(endpoint.path, 'drop')
+    await app.tap('提交')
+    await app.expectToast('失败')
+    await app.tap('提交')
+    await app.expectToast('成功')
+    expect(stored()).toBe(value)
   })
 }
 

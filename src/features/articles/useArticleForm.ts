@@ -64,7 +64,12 @@ export function useArticleForm(article?: Article, isDraft = !article) {
     const Id = knownId ?? (isTemp ? draftId : await findHandedIn(isNew))
     if (!Id || (!isTemp && Id === draftId)) return false
     const saved = (await getArticleInfoEdit({ Id }))?.Article
-    return saved?.Title === form.title && (plainBody(saved.Content) ?? '') === form.text && Id
+    if (saved?.Title !== form.title || (plainBody(saved.Content) ?? '') !== form.text) return false
+    articleId = Id
+    // The server fills in an empty description.
+    const isFilledIn = !form.description && saved.Remark !== article?.Remark
+    const isDescribed = isFilledIn || (saved.Remark ?? '') === form.description
+    return isDescribed && (saved.SourceRemark ?? '') === form.source && Id
   }
 
   const { submit, busy } = useSubmit(save, {
