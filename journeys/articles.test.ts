@@ -26,7 +26,7 @@ test('an article is written once, past a refused category and a lost one', async
   await app.tap('提交')
   await app.expectPage(LIBRARY)
 
-  expect(demo.requests(articleApi.SaveArticle)).toHaveLength(2)
+  expect(demo.requests(articleApi.SaveArticle)).toHaveLength(1)
   await app.tap('安全生产')
   const card = app.front.locator('.kv-card', { hasText: '盲板抽堵要点' })
   await expect(card).toHaveCount(1)

@@ -14,7 +14,7 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 function open(query = {}) {
-  const form = reactive({ text: '', pictures: [] as string[] })
+  const form = reactive({ text: '', pictures: [] as string[], category: '' })
   let kept!: ReturnType<typeof useKeptForm<typeof form>>
   const page = mount(
     { setup: () => ((kept = useKeptForm(form)), () => null) },
@@ -81,6 +81,15 @@ test('a record that nobody has changed is not kept', async () => {
   open().kept.fill({ text: 'stored' })
   await vi.advanceTimersByTimeAsync(1000)
   expect(open().kept.restored).toBe(false)
+})
+
+test('a category that is chosen last is kept with its text', async () => {
+  const { form } = open()
+  form.text = 'typed'
+  await vi.advanceTimersByTimeAsync(1000)
+  form.category = 'chosen'
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(open().form.category).toBe('chosen')
 })
 
 test('what waits for its owner is not shown to somebody unknown', async () => {

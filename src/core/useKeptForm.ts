@@ -51,7 +51,7 @@ export function useKeptForm<Form extends object>(form: Form, name = pageAddress(
     storeValue(KEY, value ? { ...latest, [name]: value } : latest)
   }
   const update = () => over || write(text() === untouched ? undefined : form)
-  watch(text, useThrottleFn(update, WRITE_EVERY, true))
+  watch(() => JSON.stringify(form), useThrottleFn(update, WRITE_EVERY, true))
 
   const kept = {
     name,

@@ -160,17 +160,20 @@ it.each<[string, Answers, Answers | undefined, object, string[]]>([
   expect([save.mock.calls.length, done.mock.calls]).toEqual([saves.length, [[7]]])
 })
 
-it('a save whose sequel is lost again and again is found by the next visit', async () => {
-  const save = answering([7])
-  const done = vi.fn().mockRejectedValueOnce(lost).mockRejectedValueOnce(lost)
-  const options = { find: answering([7, 7]), done, success: 'Saved', failure: 'Failed' }
-  const visit = () => onPage(() => useSubmit(save, options), { id: 'sequel' })
-  const first = visit()
-  await tapFor(['Failed', 'Failed'], first)
-  first.close()
-  await tapFor(['Saved'], visit())
-  expect(save).toHaveBeenCalledOnce()
-})
+it.each([lost, broken])(
+  'a save whose sequel fails again and again is found by the next visit',
+  async (how) => {
+    const save = answering([7])
+    const done = vi.fn().mockRejectedValueOnce(how).mockRejectedValueOnce(how)
+    const options = { find: answering([7, 7]), done, success: 'Saved', failure: 'Failed' }
+    const visit = () => onPage(() => useSubmit(save, options), { id: 'sequel' })
+    const first = visit()
+    await tapFor(['Failed', 'Failed'], first)
+    first.close()
+    await tapFor(['Saved'], visit())
+    expect(save).toHaveBeenCalledOnce()
+  },
+)
 
 it('every save that nobody tells of holds up the next try once', async () => {
   const save = answering([lost, 7, lost, 7])

@@ -143,6 +143,8 @@ export function useSubmit<Args extends unknown[], Result>(
       doubt = write.sentAt
       const result = earlier === false ? await send(write, args) : earlier
       if (result === false) return false
+      // Where what follows fails, the next visit has to find what is saved.
+      doubt = write.sentAt
       await done?.(result, ...args)
       kept?.drop()
       // A form that has been opened again meanwhile still shows what was sent, so it will have to ask.
