@@ -81,8 +81,10 @@ test('points that the company had last time have their place at once, and no fig
   const points = app.front.locator('.points-panel, .current .points')
   await expect(points).toHaveText([/可得\d/, /学习总积分：\s*\d+ \/ \d+/])
   demo.hold(customerConfigApi.GetCurrentCustomerConfig)
-  for (const endpoint of ['GetShowInfo', 'GetTaskIntegralInfo', 'GetCoursewareRemainIntegral'] as const)
-    demo.hold(studyTaskApi[endpoint])
+  demo.hold(studyTaskApi.GetShowInfo)
+  // Each of the three cards asks for its own, and the panel for two.
+  for (const endpoint of ['GetTaskIntegralInfo', 'GetCoursewareRemainIntegral'] as const)
+    for (let call = 1; call <= 3; call++) demo.hold(studyTaskApi[endpoint])
   await app.launch(STUDY, { course: courseId('chemicals') })
   await expect(points).toHaveText([/可得- -/, /学习总积分：\s*- - \/ - -/])
 })
