@@ -7,7 +7,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   // A journey that passes only at its second try is listed as flaky.
-  retries: process.env.CI ? 1 : 0,
+  retries: 1,
   workers: Number(process.env.WORKERS) || availableParallelism(),
   timeout: 60_000,
   expect: { timeout: 10_000 },

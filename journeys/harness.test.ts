@@ -47,6 +47,17 @@ test('both clocks move together, also across a restart of the app', async ({ app
   expect(Math.abs((await page.evaluate(() => Date.now())) - now())).toBeLessThan(MINUTE)
 })
 
+test('a tap finds a control that gets another name while it waits', async ({ app, page }) => {
+  const renamed = `<button onclick="this.textContent = 'tapped'"><span>我的</span> 27</button>`
+  await page.setContent('<section class="page" data-front><button disabled>我的</button></section>')
+  const tapped = app.tap('我的')
+  await page
+    .locator('section')
+    .evaluate((front, html) => setTimeout(() => (front.innerHTML = html), 300), renamed)
+  await tapped
+  await expect(page.getByRole('button')).toHaveText('tapped')
+})
+
 test('a drag scrolls as a finger does', async ({ app, page }) => {
   await page.setContent('<main style="height: 600px; overflow: auto"><p style="height: 3000px">长</p></main>')
   await app.drag(page.locator('main'), { y: -200 })

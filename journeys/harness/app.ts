@@ -119,11 +119,11 @@ export class App {
     const within = this.front.or(this.dialog).last()
     const exact = { name, exact: true }
     const control = (['button', 'link', 'tab', 'radio', 'checkbox'] as const)
-      .map((role) => within.getByRole(role, exact))
+      .map((role) => this.page.getByRole(role, exact))
       .reduce((a, b) => a.or(b))
-    const text = within.getByText(name, exact).filter({ visible: true })
-    await control.or(text).first().waitFor()
-    await ((await control.count()) ? control : text).first().tap()
+    const text = within.filter({ hasNot: control }).getByText(name, exact).filter({ visible: true })
+    // One locator, so that a name that changes meanwhile is looked up anew.
+    await within.locator(control).or(text).first().tap()
   }
 
   /** The phone's or the browser's back. */
