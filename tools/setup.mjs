@@ -13,4 +13,6 @@ function isHere([path, { version, optional }]) {
   return installed[path].version === version && existsSync(`${path}/package.json`)
 }
 
-if (!Object.entries(wanted).every(isHere)) execSync('npm ci', { stdio: 'inherit' })
+// `npm ci` begins by removing every package, and without a network none would come back.
+const install = Object.keys(installed).length ? 'install --no-save --prefer-offline' : 'ci'
+if (!Object.entries(wanted).every(isHere)) execSync(`npm ${install}`, { stdio: 'inherit' })

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { chmodSync, existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { chmodSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { delimiter, join, resolve } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
@@ -8,13 +8,17 @@ const project = { '': { version: '1.0.0' } }
 const vue = { 'node_modules/vue': { version: '3.5.1' } }
 const forOthers = { 'node_modules/fsevents': { version: '2.3.3', optional: true } }
 
+const MEND = 'install --no-save --prefer-offline'
+
 test.each([
-  ['what the lock file names, but for other systems', vue, ['vue'], false],
-  ['nothing', undefined, [], true],
-  ['an older package', { 'node_modules/vue': { version: '3.5.0' } }, ['vue'], true],
-  ['one package too few', {}, [], true],
-  ['a package whose files are gone', vue, [], true],
-])('installed: %s', (_, installed, folders, installs) => {
+  ['what the lock file names, but for other systems', vue, ['vue'], ''],
+  ['nothing', undefined, [], 'ci'],
+  ['an empty list', {}, [], 'ci'],
+  ['the packages of another package manager', undefined, ['vue'], 'ci'],
+  ['an older package', { 'node_modules/vue': { version: '3.5.0' } }, ['vue'], MEND],
+  ['one package too few', { 'node_modules/vant': { version: '4.10.2' } }, ['vant'], MEND],
+  ['a package whose files are gone', vue, [], MEND],
+])('installed: %s', (_, installed, folders, command) => {
   const root = mkdtempSync(join(tmpdir(), 'setup-'))
   onTestFinished(() => rmSync(root, { recursive: true }))
   const write = (file: string, content: object) => writeFileSync(join(root, file), JSON.stringify(content))
@@ -25,11 +29,12 @@ test.each([
     mkdirSync(join(root, 'node_modules', name))
     write(`node_modules/${name}/package.json`, {})
   }
-  // In npm's place, a script that leaves a file.
-  writeFileSync(join(root, 'npm'), '#!/bin/sh\necho "$@" > called')
+  // In npm's place, a script that tells what it was called with.
+  writeFileSync(join(root, 'npm'), '#!/bin/sh\necho "$@"')
   chmodSync(join(root, 'npm'), 0o755)
 
   const PATH = root + delimiter + process.env.PATH
-  execFileSync(process.execPath, [resolve('tools/setup.mjs')], { cwd: root, env: { ...process.env, PATH } })
-  expect(existsSync(join(root, 'called'))).toBe(installs)
+  const env = { ...process.env, PATH }
+  const output = execFileSync(process.execPath, [resolve('tools/setup.mjs')], { cwd: root, env })
+  expect(output.toString().trim()).toBe(command)
 })
