@@ -77,9 +77,11 @@ test('points that the company had last time have their place at once, and no fig
   app,
   demo,
 }) => {
+  // With nothing to tell, the server leaves the figure out.
+  demo.answer(studyTaskApi.GetCoursewareRemainIntegral, {}, 3)
   await app.open(STUDY, { course: courseId('chemicals') })
   const points = app.front.locator('.points-panel, .current .points')
-  await expect(points).toHaveText([/可得\d/, /学习总积分：\s*\d+ \/ \d+/])
+  await expect(points).toHaveText([/可得0\.00/, /学习总积分：\s*\d+ \/ \d+/])
   demo.hold(customerConfigApi.GetCurrentCustomerConfig)
   demo.hold(studyTaskApi.GetShowInfo)
   // Each of the three cards asks for its own, and the panel for two.

@@ -119,7 +119,7 @@ export const studyTaskApi = endpoints('StudyTask/Student/', {
   /** `Duration` and `StudyTime`, that of the current sitting, are in seconds. */
   GetCoursewareRemainIntegral: op<
     { TaskType: string; ProjId: string; WareId: string; Duration: number; StudyTime: number },
-    { RemainIntegral: number; CurrentIntegral?: number } | null
+    { RemainIntegral?: number; CurrentIntegral?: number } | null
   >(),
   getCourseExamRemainIntegral: op<{ CourseId: string }, { Integral: number }>(),
   GetEnabledTaskType: op<void, { List?: string[] }>(),
