@@ -97,6 +97,16 @@ describe('usePagedList', () => {
     expect([list.empty, list.total]).toEqual([true, undefined])
   })
 
+  it.each([
+    { held: 'a failure', answer: () => Promise.reject(new Error()), loading: true, empty: false },
+    { held: 'no rows', answer: serverOf([]), loading: false, empty: true },
+    { held: 'rows', answer: serverOf([1]), loading: false, empty: false },
+  ])('a refresh over $held: loading $loading, empty $empty', async ({ answer, loading, empty }) => {
+    const { list } = await open(answer)
+    void list.refresh()
+    expect(list).toMatchObject({ loading, empty })
+  })
+
   it('lets only the newest load write, and none after its page has gone', async () => {
     const replies: ((result: ListResult<number>) => void)[] = []
     const { list, leave } = await open(() => new Promise((resolve) => replies.push(resolve)))

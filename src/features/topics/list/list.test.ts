@@ -80,6 +80,15 @@ describe('the topic list', () => {
     await list.loadMore()
     expect(list.items).toHaveLength(3)
   })
+
+  it('is loading, not empty, while topics that could not be loaded are asked for again', async () => {
+    serve([], many('coming', 1))
+    vi.mocked(getNoStartSubjects).mockRejectedValueOnce(new Error('offline'))
+    const { list } = openList()
+    await settled()
+    void list.refresh()
+    expect(list).toMatchObject({ loading: true, empty: false })
+  })
 })
 
 it('tells the deadline before the priority, which holds back only ordinary topics', () => {
