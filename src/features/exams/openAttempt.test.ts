@@ -73,13 +73,20 @@ test.each([refusal, { ...lost, Unanswered: 'unsent' }])('%o is no doubt', async 
 test.each<[string, () => Promise<object>, string | undefined]>([
   ['an open attempt', async () => ({ WorkId: 'open' }), 'open'],
   ['an open attempt under face checks', async () => ({ WorkId: 'open', FaceEnable: true }), undefined],
+  [
+    'an open attempt at the third try',
+    async () =>
+      vi.mocked(getConfirmInfo).mock.calls.length < 3 ? Promise.reject(refusal) : { WorkId: 'open' },
+    'open',
+  ],
   ['none', async () => ({ WorkId: '', FaceEnable: true }), 'new'],
   ['nothing, and refuses to', () => Promise.reject(refusal), 'new'],
   ['nothing, for want of a line', () => Promise.reject({ ...lost, Unanswered: 'unsent' }), 'Offline'],
 ])('without the confirmation, where the server tells of %s', async (name, answer, expected) => {
   vi.mocked(getConfirmInfo).mockImplementation(answer as typeof getConfirmInfo)
-  const outcome = await continueOrStart({ ExamId: name }).catch((error) => error.Message)
-  expect(outcome).toBe(expected)
+  const outcome = continueOrStart({ ExamId: name }).catch((error) => error.Message)
+  await vi.runAllTimersAsync()
+  expect(await outcome).toBe(expected)
   expect(startExam).toHaveBeenCalledTimes(expected === 'new' ? 1 : 0)
 })
 

@@ -59,7 +59,8 @@ export function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<stri
  * takes a face check, and so the confirmation after all.
  */
 export async function continueOrStart(exam: ExamRef): Promise<string | undefined> {
-  const info = await insist(() => getConfirmInfo(exam)).catch((error) => {
+  // A busy server refuses too, and another start would use up the attempt.
+  const info = await insist(() => getConfirmInfo(exam), { evenIfRefused: true }).catch((error) => {
     // A server that answers, but does not tell, must not keep the learner out.
     if (!isApiError(error) || error.Unanswered) throw error
   })
