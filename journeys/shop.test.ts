@@ -1,6 +1,6 @@
 import { idOf } from '../demo/frame'
 import { addresses } from '../demo/shop/addresses'
-import { goods, goodsId, gradeId } from '../demo/shop/catalogue'
+import { goodsId, gradeId } from '../demo/shop/catalogue'
 import { LATEST } from '../demo/shop/winners'
 import { account, grantPoints } from '../demo/stores'
 import { pointsRankingApi } from '../src/api/points'
@@ -166,8 +166,11 @@ test('a winner chooses a prize', async ({ app, demo }) => {
   await expect(app.front).not.toContainText('前往兑换')
 })
 
-test('without a known win nothing is sent, and the prizes still show', async ({ app, demo }) => {
-  demo.fail(integralMallApi.GetPreChooseRecordList, 500, 9)
+test('without a known win nothing is sent until it is known, and the prizes still show', async ({
+  app,
+  demo,
+}) => {
+  const recover = demo.fail(integralMallApi.GetPreChooseRecordList, 500, Infinity)
   const winner = demo.as('learner2')
   await winner.call(peopleAddressApi.Add, addresses.get(idOf('address', 'home')))
   await app.login('learner2', { storage: { [CHOSEN]: addresses.all().at(-1) } })
@@ -182,10 +185,13 @@ test('without a known win nothing is sent, and the prizes still show', async ({ 
   await expect(app.dialog).toBeVisible()
   expect(demo.requests(integralMallApi.AddExchangeRecord)).toEqual([])
 
-  await winner.call(integralMallApi.AddExchangeRecord, {
-    ...goods.get(goodsId('家用工具箱')),
-    WinnerId: LATEST,
-  })
+  recover()
+  await app.tap('取消')
+  await card(app, '工具箱').getByRole('button').tap()
+  await app.settle()
+  await app.tap('确定')
+  await app.expectToast('兑换成功')
+  demo.fail(integralMallApi.GetPreChooseRecordList, 500, Infinity)
   await app.open('/pages/integralShop/myAward/my-award')
   await expect(card(app, '工具箱')).toBeVisible()
 })
