@@ -84,10 +84,16 @@ test.each<[string, () => Promise<object>, string | undefined]>([
   ['nothing, for want of a line', () => Promise.reject({ ...lost, Unanswered: 'unsent' }), 'Offline'],
 ])('without the confirmation, where the server tells of %s', async (name, answer, expected) => {
   vi.mocked(getConfirmInfo).mockImplementation(answer as typeof getConfirmInfo)
-  const outcome = continueOrStart({ ExamId: name }).catch((error) => error.Message)
+  const outcome = continueOrStart({ ExamId: name }, () => true).catch((error) => error.Message)
   await vi.runAllTimersAsync()
   expect(await outcome).toBe(expected)
   expect(startExam).toHaveBeenCalledTimes(expected === 'new' ? 1 : 0)
+})
+
+test('nothing is started for a learner who has left meanwhile', async () => {
+  namesOpen(null)
+  expect(await continueOrStart({ ExamId: 'left' }, () => false)).toBeUndefined()
+  expect(startExam).not.toHaveBeenCalled()
 })
 
 test.each([

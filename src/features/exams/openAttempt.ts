@@ -56,15 +56,16 @@ export function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<stri
 
 /**
  * For a way in that passes by the confirmation, which offers to go on with the unfinished attempt. Undefined where that
- * takes a face check, and so the confirmation after all.
+ * takes a face check, and so the confirmation after all, and where the learner has left meanwhile: nobody would see the
+ * attempt, and its time would run.
  */
-export async function continueOrStart(exam: ExamRef): Promise<string | undefined> {
+export async function continueOrStart(exam: ExamRef, isAwaited: () => boolean): Promise<string | undefined> {
   // A busy server refuses too, and another start would use up the attempt.
   const info = await insist(() => getConfirmInfo(exam), { evenIfRefused: true }).catch((error) => {
     // A server that answers, but does not tell, must not keep the learner out.
     if (!isApiError(error) || error.Unanswered) throw error
   })
-  if (!info?.WorkId) return startAttempt(exam)
+  if (!info?.WorkId) return isAwaited() ? startAttempt(exam) : undefined
   return info.FaceEnable ? undefined : info.WorkId
 }
 
