@@ -146,8 +146,8 @@ export function usePagedList<Item>(fetch: PageFetch<Item>, options: PagedListOpt
     },
     /** Starts again at the top, under the loading box. */
     reload,
-    /** Asks for page 0 again without disturbing the reader. After a failure that leaves no rows it is a reload. */
-    refresh: () => load(state.total === undefined ? 'reload' : 'refresh'),
+    /** Asks for page 0 again without disturbing the reader. It is a reload where nothing is known, or where one runs. */
+    refresh: () => load(state.total === undefined || state.running === 'reload' ? 'reload' : 'refresh'),
     loadMore,
     /** Loads on to the last page; false when a page failed. */
     async loadAll() {

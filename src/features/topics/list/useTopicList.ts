@@ -54,6 +54,7 @@ export function useTopicList(SearchText?: string) {
     get empty() {
       return !items.value.length && current().empty
     },
+    /** The first list alone does not know that the second one has failed. */
     refresh: () => (list.total === undefined ? started.reload() : started.refresh()),
     loadMore: () => current().loadMore(),
   }
