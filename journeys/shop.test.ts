@@ -166,10 +166,7 @@ test('a winner chooses a prize', async ({ app, demo }) => {
   await expect(app.front).not.toContainText('前往兑换')
 })
 
-test('without a known win nothing is sent until it is known, and the prizes still show', async ({
-  app,
-  demo,
-}) => {
+test('nothing is sent until the win is known, and the prizes still show', async ({ app, demo }) => {
   const recover = demo.fail(integralMallApi.GetPreChooseRecordList, 500, Infinity)
   const winner = demo.as('learner2')
   await winner.call(peopleAddressApi.Add, addresses.get(idOf('address', 'home')))

@@ -34,10 +34,10 @@ const unitTests = () =>
   )
 
 const journeys = () =>
-  suite<{ stats: { expected: number; unexpected: number } }>(
+  suite<{ stats: { expected: number; flaky: number; unexpected: number } }>(
     '.cache/journeys.json',
     () => run('playwright test'),
-    ({ stats }) => [stats.expected, stats.unexpected],
+    ({ stats }) => [stats.expected + stats.flaky, stats.unexpected],
   )
 
 ensureBrowser()
