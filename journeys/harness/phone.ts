@@ -23,12 +23,13 @@ const UNWANTED_FEATURES = [
   'AvoidCorsURLLoaderRestartOnRedirect,ThirdPartyStoragePartitioning,MediaRouter,OptimizationHints,Translate',
 ]
 
-export const launchOptions = (): LaunchOptions => ({
+export const launchOptions = (...flags: string[]): LaunchOptions => ({
   executablePath: findBrowser(),
   args: [
     '--use-fake-device-for-media-stream',
     '--use-fake-ui-for-media-stream',
     '--disable-gpu',
     `--disable-features=${UNWANTED_FEATURES.join()}`,
+    ...flags,
   ],
 })

@@ -11,9 +11,7 @@ const TRIES = 2
 const LEAST_WHEN_SLOWED = 0.9
 
 async function passes(bench: Parameters<BenchLine>[0], clip: string, slowdown: number) {
-  const options = launchOptions()
-  const args = [...options.args!, `--use-file-for-fake-video-capture=${clip}`]
-  const browser = await chromium.launch({ ...options, args })
+  const browser = await chromium.launch(launchOptions(`--use-file-for-fake-video-capture=${clip}`))
   try {
     const { app, page } = await bench.fastPhone(browser)
     await app.launch('/pages/answer/facePopup/facePopup', { moduleId: 310102, projectId: 'monthly' })
