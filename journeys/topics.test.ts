@@ -76,6 +76,33 @@ test('a test that was left in the middle goes on, though no other is allowed', a
   expect(demo.requests(theoryExamApi.startExam)).toHaveLength(1)
 })
 
+test('a test opens though its list comes anew meanwhile, and not for a learner who has left', async ({
+  app,
+  demo,
+}) => {
+  const exam = exams.get(examIdOf('机泵巡检要点测验'))
+  await app.open(TOPIC, { id: topicId('pumps') })
+  await app.tap(/测验&考试/)
+  await app.settle()
+  let release = demo.hold(theoryExamApi.GetTheoryExamConfirmInfo)
+  await app.tap('开始考试')
+  await app.tap('返回')
+  release()
+  await app.settle()
+  await app.tap(/测验&考试/)
+  await app.settle()
+  expect(demo.requests(theoryExamApi.startExam)).toEqual([])
+
+  release = demo.hold(theoryExamApi.GetTheoryExamConfirmInfo)
+  await app.tap('开始考试')
+  exam.PassScore = 75
+  await app.background()
+  await app.foreground()
+  await expect(app.front).toContainText('75分')
+  release()
+  await app.expectPage('/pages/exam/study/study')
+})
+
 test('stages open in order, and none after the deadline', async ({ app, demo }) => {
   await app.controlClock()
   await app.open(TOPIC, { id: topicId('permits') })

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ExamConfirmInfo } from '@/api/exams'
+import { openPage } from '@/platform'
 import { continueOrStart, forgetStart, lookUpAttempt, startAttempt } from './openAttempt'
 import { getConfirmInfo, getJudgeState, startExam } from './requests'
 
@@ -84,15 +85,17 @@ test.each<[string, () => Promise<object>, string | undefined]>([
   ['nothing, for want of a line', () => Promise.reject({ ...lost, Unanswered: 'unsent' }), 'Offline'],
 ])('without the confirmation, where the server tells of %s', async (name, answer, expected) => {
   vi.mocked(getConfirmInfo).mockImplementation(answer as typeof getConfirmInfo)
-  const outcome = continueOrStart({ ExamId: name }, () => true).catch((error) => error.Message)
+  const outcome = continueOrStart({ ExamId: name }).catch((error) => error.Message)
   await vi.runAllTimersAsync()
   expect(await outcome).toBe(expected)
   expect(startExam).toHaveBeenCalledTimes(expected === 'new' ? 1 : 0)
 })
 
-test('nothing is started for a learner who has left meanwhile', async () => {
+test('nothing is started for a learner who has moved on meanwhile', async () => {
   namesOpen(null)
-  expect(await continueOrStart({ ExamId: 'left' }, () => false)).toBeUndefined()
+  const outcome = continueOrStart({ ExamId: 'left' })
+  openPage({ path: '/pages/index/index', query: {} }, 0, 'none')
+  expect(await outcome).toBe(false)
   expect(startExam).not.toHaveBeenCalled()
 })
 

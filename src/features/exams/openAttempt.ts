@@ -1,5 +1,14 @@
 import type { ExamRef } from '@/api/exams'
-import { getValue, insist, isApiError, isRefusal, isUnsent, mayHaveActed, storeValue } from '@/core'
+import {
+  getValue,
+  insist,
+  isApiError,
+  isRefusal,
+  isUnsent,
+  markTopPage,
+  mayHaveActed,
+  storeValue,
+} from '@/core'
 import { onEvent } from '@/platform'
 import { getConfirmInfo, getJudgeState, startExam } from './requests'
 
@@ -56,16 +65,18 @@ export function startAttempt(exam: ExamRef, unfinishedId?: string): Promise<stri
 
 /**
  * For a way in that passes by the confirmation, which offers to go on with the unfinished attempt. Undefined where that
- * takes a face check, and so the confirmation after all, and where the learner has left meanwhile: nobody would see the
- * attempt, and its time would run.
+ * takes a face check, and so the confirmation after all. False where the learner has moved on meanwhile: nobody would see
+ * the attempt, and its time would run.
  */
-export async function continueOrStart(exam: ExamRef, isAwaited: () => boolean): Promise<string | undefined> {
+export async function continueOrStart(exam: ExamRef): Promise<string | undefined | false> {
+  const stillThere = markTopPage()
   // A busy server refuses too, and another start would use up the attempt.
   const info = await insist(() => getConfirmInfo(exam), { evenIfRefused: true }).catch((error) => {
     // A server that answers, but does not tell, must not keep the learner out.
     if (!isApiError(error) || error.Unanswered) throw error
   })
-  if (!info?.WorkId) return isAwaited() ? startAttempt(exam) : undefined
+  if (!stillThere()) return false
+  if (!info?.WorkId) return startAttempt(exam)
   return info.FaceEnable ? undefined : info.WorkId
 }
 
