@@ -131,6 +131,17 @@ test('a failed save and a failed hand-in lose nothing', async ({ app, demo }) =>
   expect(savedAnswers(workId)).toBe(2)
 })
 
+test('no toast opens the questions of an exam that is being handed in', async ({ app, demo }) => {
+  await sit(app, demo, 'quarterly')
+  const release = demo.hold(api.SubmitExam)
+  await handIn(app)
+  await app.page.evaluate(() => history.back())
+  await app.expectToast('结束前禁止返回上个页面')
+  await expect(options(app).first().tap({ timeout: 1000 })).rejects.toThrow('intercepts pointer events')
+  release()
+  await app.expectPage(JUDGE)
+})
+
 test('answers and leaves that no save has carried outlive a reload', async ({ app, demo }) => {
   const workId = await sit(app, demo, 'quarterly')
   await app.page.context().setOffline(true)

@@ -91,6 +91,11 @@ test('a random check is announced for six seconds, and the next follows its outc
 test.each<[string, () => unknown, () => unknown]>([
   ['covered', () => navigateTo('/pages/exam/index/index', {}, { wait: true }), () => navigateBack()],
   ['hidden', () => (appInForeground.value = false), () => (appInForeground.value = true)],
+  [
+    'under a loading box',
+    () => (overlays.job.value = { text: 'Handing in' }),
+    () => (overlays.job.value = null),
+  ],
 ])('a random check waits while its page is %s, and is then announced anew', async (_, leave, comeBack) => {
   randomChecks(300)
   await wait(302)
