@@ -122,6 +122,30 @@ for (const [next, text] of [
   })
 }
 
+for (const [next, text] of [
+  ['learner', '污水池、阀门井'],
+  ['learner2', ''],
+] as const) {
+  test(`a login that another tab finds expired leaves ${next} ${text ? 'the drafts' : 'nothing'}`, async ({
+    app,
+    demo,
+  }) => {
+    await openHomework(app)
+    await app.front.getByRole('textbox').fill('污水池、阀门井')
+    const other = await app.page.context().newPage()
+    const otherFront = other.locator('section.page[data-front]')
+    await other.goto(demo.addresses.app)
+    await expect(otherFront).toHaveAttribute('data-path', HOME)
+    demo.expireTokens()
+    await otherFront.getByText('我的', { exact: true }).tap()
+    await expect(otherFront).toHaveAttribute('data-path', LOGIN)
+    await logIn(app, next)
+    await expect(otherFront).toHaveAttribute('data-path', HOME)
+    await openHomework(app)
+    await expect(app.front.getByRole('textbox')).toHaveValue(text)
+  })
+}
+
 const FORMS: [name: string, open: (app: App) => Promise<unknown>, send: string][] = [
   ['an article', (app) => app.open('/pages/article/edit/edit'), '临时保存'],
   ['homework', openHomework, '提交'],

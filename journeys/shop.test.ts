@@ -2,7 +2,7 @@ import { idOf } from '../demo/frame'
 import { addresses } from '../demo/shop/addresses'
 import { goodsId, gradeId } from '../demo/shop/catalogue'
 import { LATEST } from '../demo/shop/winners'
-import { account, grantPoints } from '../demo/stores'
+import { account, grantPoints, issueToken } from '../demo/stores'
 import { pointsRankingApi } from '../src/api/points'
 import { integralMallApi, peopleAddressApi, prizeStudentApi } from '../src/api/shop'
 import { expect, test, type App } from './harness'
@@ -137,6 +137,34 @@ test('the exchange page offers an address only as the server has it', async ({ a
   await app.foreground()
   await expect(confirm).toBeEnabled()
   await expect(app.front).toContainText(home.Receiver)
+})
+
+test('after another tab has changed the login, the next learner does not see the last one’s address', async ({
+  app,
+  demo,
+}) => {
+  const home = addresses.get(idOf('address', 'home'))
+  await app.login('learner', { storage: { [CHOSEN]: home } })
+  await app.open(GOODS, GIFTS)
+  await card(app, '折叠伞').getByRole('button').tap()
+  await expect(app.front).toContainText(home.Receiver)
+
+  const other = await app.page.context().newPage()
+  await other.goto(`${demo.addresses.app}demo/blank`)
+  await other.evaluate(
+    ([chosen, token]) => {
+      localStorage.removeItem(chosen!)
+      localStorage.setItem('systemStore-userToken', JSON.stringify(token))
+    },
+    [CHOSEN, issueToken(account('learner2'))],
+  )
+  await app.expectPage('/pages/index/index')
+  await app.page.evaluate((hash) => (location.hash = hash), '/pages/integralShop/index/index')
+  await app.tap(/积分好礼/)
+  const release = demo.hold(peopleAddressApi.GetList)
+  await card(app, '折叠伞').getByRole('button').tap()
+  await expect(app.front).toContainText('请选择收货地址')
+  release()
 })
 
 test('after a reload the exchange page has nothing to send', async ({ app }) => {

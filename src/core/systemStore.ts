@@ -23,17 +23,17 @@ interface SystemValues {
 export type SystemKey = keyof SystemValues
 type SystemStore = { [Key in SystemKey]: SystemValues[Key] | null }
 
+const keyOf = (name: string | symbol) => `systemStore-${String(name)}`
+
 /** The login state and a few markers, each in local storage under "systemStore-" and its name. */
 export const systemStore = new Proxy({} as SystemStore, {
-  get: (_, name) => getValue(`systemStore-${String(name)}`),
+  get: (_, name) => getValue(keyOf(name)),
   set(_, name, value) {
-    storeValue(`systemStore-${String(name)}`, value)
+    storeValue(keyOf(name), value)
     return true
   },
 })
 
 export function clearStorageBut(keep: readonly SystemKey[]): void {
-  const kept = Object.fromEntries(keep.map((key) => [key, systemStore[key]]))
-  clearStorage()
-  Object.assign(systemStore, kept)
+  clearStorage(keep.map(keyOf))
 }
