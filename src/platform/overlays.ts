@@ -37,7 +37,7 @@ export const overlays = {
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
-/** Takes the place of an earlier toast and of the loading indicator. */
+/** Takes the place of an earlier toast, and of a loading box that belongs to no job. */
 export function showToast(text: string, { duration = 2000, ...options }: ToastOptions = {}): void {
   hideLoading()
   if (!text) return
