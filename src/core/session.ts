@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { emitEvent, onStoredElsewhere, removeAllTempFiles } from '@/platform'
+import { emitEvent, onStoredElsewhere, removeAllTempFiles, rereadStorage } from '@/platform'
 import { reLaunch } from './navigation/navigation'
 import { preloadPage } from './navigation/routes'
 import { ENTRY_PAGE, type RoutePath } from './navigation/routeTable'
@@ -16,6 +16,7 @@ declare global {
 }
 
 function dropLoginState() {
+  rereadStorage()
   clearCache()
   removeAllTempFiles()
   emitEvent('loginEnd')

@@ -92,6 +92,20 @@ test('a category that is chosen last is kept with its text', async () => {
   expect(open().form.category).toBe('chosen')
 })
 
+test.each(['', 'older'])(
+  'when the login expires, another tab’s %j does not take the place of the text',
+  async (older) => {
+    const typing = open()
+    typing.form.text = older
+    await vi.advanceTimersByTimeAsync(1000)
+    open()
+    typing.form.text = 'typed'
+    await vi.advanceTimersByTimeAsync(1000)
+    expire(typing)
+    expect(open().form.text).toBe('typed')
+  },
+)
+
 test('what waits for its owner is not shown to somebody unknown', async () => {
   open().form.text = 'typed'
   await vi.advanceTimersByTimeAsync(1000)

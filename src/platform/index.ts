@@ -59,7 +59,14 @@ export {
   restartApp,
 } from './release/updates'
 export { useFullScreen, useScreenAwake } from './screen'
-export { clearStorage, onStoredElsewhere, readStorage, removeStorage, writeStorage } from './storage'
+export {
+  clearStorage,
+  onStoredElsewhere,
+  readStorage,
+  removeStorage,
+  rereadStorage,
+  writeStorage,
+} from './storage'
 export { getTempFile, keepTempFile, removeAllTempFiles, removeTempFile } from './tempFiles'
 export { absoluteUrl, asset, isSecureUrl, openIsolated, openUrl, safeUrl } from './urls'
 export { default as WebView } from './WebView.vue'
