@@ -106,6 +106,15 @@ test.each(['', 'older'])(
   },
 )
 
+test('when the login expires, a text stays that another tab has opened and left', async () => {
+  const typing = open()
+  typing.form.text = 'typed'
+  await vi.advanceTimersByTimeAsync(1000)
+  open().close()
+  expire(typing)
+  expect(open().form.text).toBe('typed')
+})
+
 test('what waits for its owner is not shown to somebody unknown', async () => {
   open().form.text = 'typed'
   await vi.advanceTimersByTimeAsync(1000)

@@ -50,10 +50,12 @@ export function useKeptForm<Form extends object>(form: Form, name = pageAddress(
     const latest = Object.fromEntries(others.slice(1 - KEPT_FORMS))
     storeValue(KEY, value ? { ...latest, [name]: value } : latest)
   }
+
   function update() {
     const value = text() === untouched ? undefined : form
     // Where nothing has changed here, another tab may have kept more.
-    if (!over && JSON.stringify(value) !== written) write(value)
+    const isKept = JSON.stringify(value) === written && keptForms()[name]
+    if (!over && !isKept) write(value)
   }
   watch(() => JSON.stringify(form), useThrottleFn(update, WRITE_EVERY, true))
 
