@@ -1,4 +1,4 @@
-import { fromNow, MINUTE } from '../demo/frame'
+import { fromNow, HOUR, MINUTE } from '../demo/frame'
 import { account, pastWork, pickQuestions, works } from '../demo/stores'
 import { wrongBookApi } from '../src/api/wrong-book'
 import { expect, test, type App } from './harness'
@@ -17,7 +17,8 @@ const row = (app: App) => rows(app).filter({ hasText: question.Question.Title.sl
 
 test.beforeEach(async ({ app }) => {
   const spec = { module: 'DailyPractice', projectId: 'today', title: '每日答题', questions: [question] }
-  works.add(pastWork(account('learner'), spec, { at: fromNow(MINUTE), wrong: 1 }))
+  // The newest mistake, also just after midnight: the demo has some of today, at 00:10.
+  works.add(pastWork(account('learner'), spec, { at: fromNow(HOUR), wrong: 1 }))
   await app.login('learner', { storage: { 'kv-wrong-guide-show': { value: true } } })
 })
 
@@ -93,12 +94,12 @@ test('two questions are taken out side by side, and each once', async ({ app, de
   const spec = { module: 'DailyPractice', projectId: 'today', title: '每日答题', questions: others }
   works.add(pastWork(account('learner'), spec, { at: fromNow(MINUTE), wrong: 2 }))
   await app.open(PAGE)
-  const release = demo.hold(wrongBookApi.Delete)
+  const releases = [demo.hold(wrongBookApi.Delete), demo.hold(wrongBookApi.Delete)]
   for (const index of [0, 1, 0]) {
     await app.drag(rows(app).nth(index), { x: -200 })
     await rows(app).nth(index).getByRole('button', { name: '删除' }).tap()
   }
-  release()
+  for (const release of releases) release()
   await app.settle()
   const deleted = demo.requests(wrongBookApi.Delete).map(({ data }) => data.Id)
   expect([deleted.length, new Set(deleted).size]).toEqual([2, 2])
