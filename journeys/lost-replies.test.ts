@@ -319,7 +319,7 @@ test('a report counts as sent only when it has come itself, not when an older on
   const { endpoint, prepare, count } = CASES['a feedback']!
   await prepare(app, demo)
   await app.tap('提交')
-  await app.expectToast('提交成功')
+  await app.expectPage('/pages/index/index')
   const before = count()
   moveClock(MINUTE)
 

@@ -2,7 +2,7 @@ import { idOf } from '../demo/frame'
 import { addresses } from '../demo/shop/addresses'
 import { goodsId, gradeId } from '../demo/shop/catalogue'
 import { LATEST } from '../demo/shop/winners'
-import { account, grantPoints, issueToken } from '../demo/stores'
+import { account, grantPoints, issueToken, type Account } from '../demo/stores'
 import { pointsRankingApi } from '../src/api/points'
 import { integralMallApi, peopleAddressApi, prizeStudentApi } from '../src/api/shop'
 import { expect, test, type App } from './harness'
@@ -14,8 +14,9 @@ const ADDRESSES = '/pages/integralShop/address/address'
 const GIFTS = { gradeId: gradeId('积分好礼'), gradeType: 2, integral: 1000 }
 
 const card = (app: App, name: string) => app.front.getByRole('article').filter({ hasText: name })
-const earn = () =>
-  grantPoints(account('learner'), { task: 'ExaminationFormalExam', points: 1000, title: '竞赛' })
+/** Enough for every gift: in January nobody has that much yet. */
+const earn = (name: Account = 'learner') =>
+  grantPoints(account(name), { task: 'ExaminationFormalExam', points: 1000, title: '竞赛' })
 
 test('an exchange with a new address survives a failure and spends the points once', async ({
   app,
@@ -143,6 +144,8 @@ test('after another tab has changed the login, the next learner does not see the
   app,
   demo,
 }) => {
+  earn()
+  earn('learner2')
   const home = addresses.get(idOf('address', 'home'))
   await app.login('learner', { storage: { [CHOSEN]: home } })
   await app.open(GOODS, GIFTS)
@@ -258,6 +261,7 @@ test('a remark arrives whole and stays text', async ({ app }) => {
 })
 
 test('a winner reaches the prizes though the ranking cannot be read', async ({ app, demo }) => {
+  earn()
   demo.fail(pointsRankingApi.GetMyRanking, 500, 9)
   await app.open('/pages/integralShop/index/index')
   await app.tap(/三等奖/)
