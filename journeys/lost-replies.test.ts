@@ -17,7 +17,7 @@ import { surveyId } from '../demo/questionnaires'
 import { responses } from '../demo/questionnaires/responses'
 import { addresses } from '../demo/shop/addresses'
 import { goods, goodsId, gradeId } from '../demo/shop/catalogue'
-import { account, grantPoints, pickQuestions, works } from '../demo/stores'
+import { account, pickQuestions, works } from '../demo/stores'
 import { topicId } from '../demo/topics'
 import { articleApi } from '../src/api/articles'
 import { questionBankApi } from '../src/api/banks'
@@ -34,6 +34,7 @@ import { surveyApi } from '../src/api/questionnaires'
 import { peopleAddressApi, prizeStudentApi } from '../src/api/shop'
 import { type App, type Demo, expect, test } from './harness'
 import { addPicture } from './helpers/pictures'
+import { earn } from './helpers/points'
 
 interface CostlyWrite {
   endpoint: Pick<Endpoint, 'path'>
@@ -200,7 +201,7 @@ const CASES: Record<string, CostlyWrite> = {
   'an exchange of points for a good': {
     endpoint: prizeStudentApi.Exchange,
     async prepare(app) {
-      grantPoints(account('learner'), { task: 'ExaminationFormalExam', points: 1000, title: '竞赛' })
+      earn()
       const home = addresses.get(idOf('address', 'home'))
       await app.login('learner', { storage: { 'kv-address-selection-intergral-shop': home } })
       await app.open('/pages/integralShop/award/award', { gradeId: gradeId('积分好礼'), gradeType: 2 })
@@ -319,6 +320,7 @@ test('a report counts as sent only when it has come itself, not when an older on
   const { endpoint, prepare, count } = CASES['a feedback']!
   await prepare(app, demo)
   await app.tap('提交')
+  await app.expectToast('提交成功')
   await app.expectPage('/pages/index/index')
   const before = count()
   moveClock(MINUTE)

@@ -61,7 +61,8 @@ test('a month wheel beyond a shorter year rests on its last month', async ({ app
   }
   await expect(app.dialog.locator('.van-picker-column__item--selected').last()).toHaveText('February')
   await app.tap('Confirm')
-  await expect.poll(() => demo.lastData(studyTaskApi.GetUserTypeStatistics)).toEqual({ Year: 2022, Month: 2 })
+  await expect(app.front.locator('.sums')).toHaveAttribute('aria-busy', 'false')
+  expect(demo.lastData(studyTaskApi.GetUserTypeStatistics)).toEqual({ Year: 2022, Month: 2 })
 })
 
 test('nobody is named under another requirement', async ({ app, demo }) => {

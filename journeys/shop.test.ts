@@ -2,10 +2,11 @@ import { idOf } from '../demo/frame'
 import { addresses } from '../demo/shop/addresses'
 import { goodsId, gradeId } from '../demo/shop/catalogue'
 import { LATEST } from '../demo/shop/winners'
-import { account, grantPoints, issueToken, type Account } from '../demo/stores'
+import { account, issueToken } from '../demo/stores'
 import { pointsRankingApi } from '../src/api/points'
 import { integralMallApi, peopleAddressApi, prizeStudentApi } from '../src/api/shop'
 import { expect, test, type App } from './harness'
+import { earn } from './helpers/points'
 
 const CHOSEN = 'kv-address-selection-intergral-shop'
 const GOODS = '/pages/integralShop/award/award'
@@ -14,9 +15,6 @@ const ADDRESSES = '/pages/integralShop/address/address'
 const GIFTS = { gradeId: gradeId('积分好礼'), gradeType: 2, integral: 1000 }
 
 const card = (app: App, name: string) => app.front.getByRole('article').filter({ hasText: name })
-/** Enough for every gift: in January nobody has that much yet. */
-const earn = (name: Account = 'learner') =>
-  grantPoints(account(name), { task: 'ExaminationFormalExam', points: 1000, title: '竞赛' })
 
 test('an exchange with a new address survives a failure and spends the points once', async ({
   app,

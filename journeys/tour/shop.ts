@@ -1,15 +1,14 @@
 import { idOf } from '../../demo/frame'
 import { gradeId, grades } from '../../demo/shop/catalogue'
 import { awardPrize, LATEST } from '../../demo/shop/winners'
-import { account, grantPoints } from '../../demo/stores'
 import { stop } from '../harness'
+import { earn } from '../helpers/points'
 
 const GIFTS = gradeId('积分好礼')
 const remark = () => grades.get(GIFTS).ExchangeRemark!
 
 function gifts() {
-  // In January nobody has earned enough for a gift yet.
-  grantPoints(account('learner'), { task: 'ExaminationFormalExam', points: 1000, title: '竞赛' })
+  earn()
   return { gradeId: GIFTS, gradeType: 2, integral: 1000, exchangeRemark: remark() }
 }
 
